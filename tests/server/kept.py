@@ -9,9 +9,9 @@ from today import today
 
 # The first evening begins with the lessons, and everything is open. The second brings what others have after weeks, so
 # that there is something to see everywhere: money, egg coins, points for the festival, and nearly all pieces of a hero.
-WELCOME = {"festival": {"weekend": "rich", "christmas": "rich"}, "eggs": {"weekend": "rich"}, "goods": "500:0,602:0",
-           "gifts": {"week": "new"}, "mail": "live", "board": "live"}
-PLENTY, SEASON_POINTS = {401: 2000, 402: 300, 500: 50, 602: 500, 1201: 24}, 350
+WELCOME = {"festival": {"weekend": "rich", "christmas": "rich"}, "eggs": {"weekend": "rich"},
+           "goods": "500:0,601:0,602:0", "gifts": {"week": "new"}, "mail": "live", "board": "live"}
+PLENTY, SEASON_POINTS = {401: 2000, 402: 300, 500: 50, 601: 100, 602: 500, 1201: 24}, 350
 PAUSE = 1  # seconds between two looks at what has changed
 
 

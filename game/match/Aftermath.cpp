@@ -76,16 +76,13 @@ struct Chances {
 };
 }  // namespace
 
-bool hasSecondLife(const PlayerEvent& fallen) {
-    const WayBack& way = WayBack::now();
-    const bool isLeft = Chances().isLeft && !way.hasUsedSecondLife && !way.QuitByPlayer;
-    return isLeft && fallen.skills().knows(Relive_Skill);
-}
-
+/// Whether "Second Life" brings the fallen hero back for free: once in a match, and only within the server's limit.
 static bool useSecondLife(const PlayerEvent& fallen) {
-    if (!hasSecondLife(fallen)) return false;
+    WayBack& way = WayBack::now();
+    const bool isLeft = Chances().isLeft && !way.hasUsedSecondLife && !way.QuitByPlayer;
+    if (!isLeft || !fallen.skills().knows(Relive_Skill)) return false;
     countOffer();
-    return WayBack::now().hasUsedSecondLife = true;
+    return way.hasUsedSecondLife = true;
 }
 
 void reviveAtHome() {

@@ -15,5 +15,3 @@ bool isAwaited();  ///< true while the hero has not come back yet
 
 /// The hero is back. It is paid for only now, so a player who loses the connection before that loses no money.
 void payWayBack();
-/// Whether "Second Life" brings the fallen hero back for free: once in a match, and only within the server's limit.
-bool hasSecondLife(const PlayerEvent& fallen);

@@ -24,7 +24,6 @@
 #include "game/hero/Fall.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/makeHero.h"
-#include "game/match/Aftermath.h"
 #include "game/match/Entrance.h"
 #include "game/match/GameLogic.h"
 #include "game/match/Tutorial.h"
@@ -173,10 +172,9 @@ void Match::countDown() {
     if (!clock || !Books::shared().isOpen()) return;
     if (ModeRules::now().isTimed) clock->startDeadTime();
     if (ModeRules::now().hasTeams) clock->start5V5DeadTime();
-    const PlayerEvent* own = PlayerEvent::own();
-    if (!ModeRules::now().hasOneLife || !own || hasSecondLife(*own)) return;
-    Books::shared().close(GameConfigs::GameOverType::GameOver_BattleRoyale);  // the place is known now
-    Settlement::Instance()->owe();  // the game may be closed before the result
+    if (!ModeRules::now().hasOneLife) return;
+    Books::shared().write(GameConfigs::GameOverType::GameOver_BattleRoyale);
+    Settlement::Instance()->owe();  // the game may be killed before the match ends
 }
 
 void Match::clear() {

@@ -131,17 +131,21 @@ void Books::writeSides() {
     }
 }
 
+void Books::write(GameConfigs::GameOverType why) {
+    const MatchPlan& plan = MatchPlan::now();
+    outcome_ = {.plan = plan,
+                .why = why,
+                .level = plan.isOnline ? OneMatch::now().playerLevel : LevelManager::Instance()->getLevel()};
+    if (plan.isOnline) ModeRules::now().hasTeams ? writeSides() : writeRanks();
+}
+
 void Books::close(GameConfigs::GameOverType why) {
     if (!isOpen_) return;
     for (const auto& frame : NetDataCache::Instance()->GetNetData()) note(*frame);  // came, but was not shown yet
     isOpen_ = false;
     isNew_ = true;
-    const MatchPlan& plan = MatchPlan::now();
+    write(why);
     const ModeRules& mode = ModeRules::now();
-    outcome_ = {.plan = plan,
-                .why = why,
-                .level = plan.isOnline ? OneMatch::now().playerLevel : LevelManager::Instance()->getLevel()};
-    if (plan.isOnline) mode.hasTeams ? writeSides() : writeRanks();
     if (!mode.paysLevels) return;
     outcome_.score = scoreNow(outcome_.own);
     keep(outcome_.score);

@@ -15,6 +15,8 @@ public:
     void note(const HerosList& frame);
     /// Saves the score so far, as the game may be killed before the match is over.
     void draft() const;
+    /// Writes the outcome as it would be now. The end writes it anew, with what the server has told by then.
+    void write(GameConfigs::GameOverType why);
     /// The match is over. Does nothing if it was already.
     void close(GameConfigs::GameOverType why);
     /// The arena is left. A match that was not over by then has no outcome.

@@ -19,7 +19,7 @@ struct Paid {
 /// later changes it; only what the match has brought may come late. What the match is worth, and every panel about it,
 /// reads this and not the room.
 struct Outcome {
-    /// Of the last match; empty while a match is running.
+    /// Of the last match; empty while a match is running, or a draft once the hero has fallen.
     static const Outcome& last();
 
     MatchPlan plan;

@@ -113,14 +113,12 @@ bool Settlement::isPaid() {
 void Settlement::owe() {
     if (last_ == Last::told || (last_ == Last::none && !isPaid())) return;
     const Outcome& match = Outcome::last();
-    if (std::exchange(last_, Last::atBox) == Last::none) {
-        owed_.push_back({.roomId = RoomId,
-                         .pairType = match.plan.mode,
-                         .score = Earnings::points(match),
-                         .addProcess = MatchPoints::takeBeasts()});
-        if (mode().hasOneLife) owed_.back().place = match.own.rank;
-    }
-    owed_.back().coinNum = match.plan.isOnline ? worth() : earned(watchTheVideo);  // the server limits those at home
+    if (std::exchange(last_, Last::atBox) == Last::none)
+        owed_.push_back({.roomId = RoomId, .pairType = match.plan.mode, .addProcess = MatchPoints::takeBeasts()});
+    PlayedMatch& owed = owed_.back();
+    owed.score = Earnings::points(match);
+    if (mode().hasOneLife) owed.place = match.own.rank;
+    owed.coinNum = match.plan.isOnline ? worth() : earned(watchTheVideo);  // the server limits those at home
     write();
 }
 

@@ -3,7 +3,6 @@
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/arena/map/GrassMapController.h"
 #include "game/combat/EnemyManager.h"
-#include "game/hero/Fall.h"
 #include "game/hero/look/Look.h"
 #include "game/hero/skills/SkillController.h"
 #include "game/match/Entrance.h"
@@ -60,6 +59,11 @@ struct RoyaleTest : InRoom {
         PlayerEvent::own()->transform().setPosition({farOut, PlayerEvent::playerY, 0});
         set(match.entityId, {{"entered", 0}});  // newcomers are protected from the gas
         EXPECT_TRUE(visit.until([&] { return me()["health"] < me()["most"]; }));
+    }
+    void learnToComeBack() {
+        constexpr int comesBack = 401;
+        PlayerEvent::own()->skills().switchSkillType(comesBack, ELearnSkillType::eLevel);
+        ASSERT_TRUE(visit.until([&] { return me()["skills"]["1"] == Json::array({comesBack}); }));
     }
     bool hasEnded() const { return UIManager::GetStackTopUIType() == UI_BattleRoyaleEndPanel; }
     int purse() const { return server.account(profile().UserId())["profile"]["gamedata"]["coin"]; }
@@ -287,15 +291,13 @@ TEST_F(RoyaleTest, TallGrassHidesHeroes) {
 }
 
 TEST_F(RoyaleTest, ARevivalBySkillIsAwaitedForAMoment) {
-    constexpr int comesBack = 401;
     for (const bool isKept : {true, false}) {
         SCOPED_TRACE(isKept);
         play();
         ASSERT_FALSE(HasFatalFailure());
         server.setRoom({{"room", match.roomId}, {"brings_back", isKept}});
         const Ref<PlayerEvent> first = *PlayerEvent::own();
-        first->skills().switchSkillType(comesBack, ELearnSkillType::eLevel);
-        ASSERT_TRUE(visit.until([&] { return me()["skills"]["1"] == Json::array({comesBack}); }));
+        learnToComeBack();
         lose();
         if (isKept) {
             ASSERT_TRUE(visit.until([&] { return !first && PlayerEvent::own(); }));
@@ -312,12 +314,27 @@ TEST_F(RoyaleTest, APlaceIsPaidEvenIfTheGameIsKilledRightAfterTheFall) {
     constexpr int forThird = 40;
     play();
     lose();
-    ASSERT_TRUE(visit.until([] { return !PlayerEvent::own() || PlayerEvent::own()->object().get<Fall>()->isDead(); }));
+    ASSERT_TRUE(visit.until([] { return PlayerEvent::own()->getIsDead(); }));
     EXPECT_FALSE(hasEnded());
     const Folder left;
     copyStore(player, left);
     Visit again(left, &server);
     EXPECT_TRUE(again.until([] { return profile().CoinNum() == forThird; }));
+}
+
+TEST_F(RoyaleTest, WhoComesBackAndWinsIsPaidForTheVictoryAlone) {
+    constexpr int forFirst = 60;
+    play();
+    ASSERT_FALSE(HasFatalFailure());
+    const Ref<PlayerEvent> first = *PlayerEvent::own();
+    learnToComeBack();
+    lose();
+    ASSERT_TRUE(visit.until([&] { return !first && PlayerEvent::own(); }));
+    win();
+    ASSERT_TRUE(visit.until([&] { return hasEnded(); }));
+    ASSERT_TRUE(visit.untilAnswered());
+    EXPECT_EQ(profile().CoinNum(), forFirst);
+    EXPECT_EQ(server.asked(84), 1u);
 }
 
 TEST_F(RoyaleTest, AFestivalCountsEachMatchOnce) {

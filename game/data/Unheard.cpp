@@ -39,10 +39,8 @@ Routine Unheard::fetch() {
         const auto reply = co_await answer;
         if (!reply.isAnswered()) continue;
         const OperateBackData there = reply.data.value_or(OperateBackData());
-        const auto more = [](std::optional<int> total, int known) {
-            return std::max(total.value_or(0), known) - known;
-        };
-        profile().receiveDiamonds(more(there.diamond, profile().diamondsThere()));
-        co_return settle(profile().receiveCoins(more(there.coin, profile().coinsThere())));
+        const int diamonds = profile().diamondsThere(), coins = profile().coinsThere();
+        profile().receiveDiamonds(std::max(there.diamond.value_or(0), diamonds) - diamonds);
+        co_return settle(profile().receiveCoins(std::max(there.coin.value_or(0), coins) - coins));
     }
 }

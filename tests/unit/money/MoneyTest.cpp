@@ -65,7 +65,8 @@ TEST(MoneyTest, AfterAFullDiskOrALostStoreTheServerStillHasEverything) {
 
 TEST(MoneyTest, AServerThatDoesNotTellItsBalancesEmptiesNoPurse) {
     for (const Json& excuse : {Json::object(), Json{{"op_code", -1}, {"coin", 0}, {"diamond", 0}},
-                               Json{{"op_code", 0}, {"coin", 0}, {"diamond", 0}}, Json{{"coin", 0}, {"diamond", 10}}}) {
+                               Json{{"op_code", 0}, {"coin", 0}, {"diamond", 0}}, Json{{"coin", 0}, {"diamond", 10}},
+                               Json{{"coin", INT_MIN}, {"diamond", INT_MIN}}}) {
         SCOPED_TRACE(textOf(excuse));
         Fortune player(1);
         player.bank.isReliable = true;

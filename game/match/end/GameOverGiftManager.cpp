@@ -58,7 +58,7 @@ Routine GameOverGiftManager::load(bool isVideo, EventHandler handler) {
         box.pairType = 6;
     } else if (mode.hasOneLife) {
         box.pairType = 7;
-        box.session = Settlement::Instance()->ServerRewardSession;
+        box.session = Settlement::ServerRewardSession();
     } else if (mode.mode == e5V5Limited) {
         box.pairType = 5;
         box.mvp = match.isBestOfTeam() ? yes : no;

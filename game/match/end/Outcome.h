@@ -13,6 +13,7 @@ struct Paid {
     int beasts = 0;                    ///< that counted for the hunt
     int rankedBefore = 0, ranked = 0;  ///< the season's score, before and after a ranked match
     MatchPoints festival;
+    std::string session;  ///< the server's name for the reward of a battle royale
 };
 
 /// How a match ended for this player. `Books` writes it once, when the match is over, and nothing that the server sends

@@ -7,6 +7,7 @@
 #include "game/data/live/WeekCards.h"
 #include "game/match/end/Books.h"
 #include "game/match/end/DayLimit.h"
+#include "game/match/end/OwedMatches.h"
 #include "game/match/end/Settlement.h"
 #include "game/ui/text/LanguageManager.h"
 
@@ -38,8 +39,7 @@ void Earned::initGoldUI() {
     const bool isInDiamonds = paid.diamonds > 0;
     const int money = isInDiamonds ? paid.diamonds : paid.coins;
     gold_node->setActive(money > 0);
-    const Settlement& match = *Settlement::Instance();
-    nothing_->setActive(money <= 0 && !match.isOwed(match.RoomId));
+    nothing_->setActive(money <= 0 && !OwedMatches::Instance()->isOwed(Settlement::Instance()->RoomId));
     if (isInDiamonds)
         coin_->setPicture("gem"_picture);
     else if (WeekCards::haveIncreaseGoldencoinsCard())

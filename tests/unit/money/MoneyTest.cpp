@@ -4,6 +4,7 @@
 #include "game/data/Till.h"
 #include "game/data/live/DoubleRecharge.h"
 #include "game/data/sync/AccountSync.h"
+#include "game/match/end/OwedMatches.h"
 #include "game/platform/GamePurchaseManager.h"
 #include "game/ui/shop/PhoneShop.h"
 #include "tests/FullDisk.h"
@@ -91,6 +92,23 @@ TEST(MoneyTest, MatchesThatAnOlderStoreBringsBackAreNotPaidAgain) {
     ASSERT_GT(coins, 0);
     player.kill(Fortune::ofRun);
     expectBothHave(player, coins, 0);
+}
+
+TEST(MoneyTest, AnAnswerForAnotherRoomSettlesNoMatch) {
+    constexpr int report = NetConfig::HttpTaskType_BattleResult;
+    Fortune player(1);
+    ASSERT_TRUE(player.settle());
+    const Bank::Answer usual = Bank::Answers::all()[report];
+    const Bank::Answers stray(report, [](Bank&, const Json&) -> std::optional<Json> {
+        return Json{{"coin", 900}, {"roomId", 8}};
+    });
+    OwedMatches::Instance()->add({.roomId = 7, .coinNum = 30});
+    expectBothHave(player, 0, 0);
+    EXPECT_TRUE(OwedMatches::Instance()->isOwed(7));
+    const Bank::Answers right(report, usual);
+    player.game->clock().step(600);  // the game asks again after a pause
+    expectBothHave(player, 30, 0);
+    EXPECT_FALSE(OwedMatches::Instance()->isOwed(7));
 }
 
 /// A player whom the server knows, and the phone's shop.

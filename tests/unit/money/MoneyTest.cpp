@@ -1,7 +1,7 @@
 #include "engine/base/Log.h"
 #include "engine/widget/Touches.h"
-#include "game/data/Rewards.h"
 #include "game/data/Till.h"
+#include "game/data/Unheard.h"
 #include "game/data/live/DoubleRecharge.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/match/end/OwedMatches.h"
@@ -74,7 +74,7 @@ TEST(MoneyTest, AServerThatDoesNotTellItsBalancesEmptiesNoPurse) {
         player.earn(100, 10);
         expectBothHave(player, 100, 10);
         player.bank.excuse = excuse;
-        claim(NetConfig::HttpTaskType_Achievement_Prop, OfPlayer());  // the answer does not say what it has brought
+        Unheard::Instance()->expect();  // an answer was lost
         expectBothHave(player, 100, 10);
     }
 }

@@ -130,7 +130,6 @@ void SocketLoop::connect() {
     hold.unlock();
     if (!mark_) mark_.emplace();
     state_ = State::connecting;
-    attempted_ = now_;
     socket_.connect(url);
 }
 
@@ -176,12 +175,7 @@ void SocketLoop::onLost(const std::string& reason, bool hopeless) { lose({reason
 void SocketLoop::watchTime() {
     if (state_ == State::closed) return;
     if (state_ != State::open) {
-        if (now_ > deadline_) return reportLoss();
-        // One attempt that nobody answers must not use up the time of all.
-        if (state_ == State::connecting && now_ - attempted_ > connectTime_.load() / 2) {
-            socket_.close();
-            lose({"no answer", false}, true);
-        }
+        if (now_ > deadline_) reportLoss();
         return;
     }
     const Milliseconds silenceTime = silenceTime_;

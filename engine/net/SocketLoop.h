@@ -86,7 +86,7 @@ private:
     std::optional<OpenMark> mark_;
     Clock::time_point pumped_;
     Clock::duration now_{};  // the loop's own time, used for all the times below
-    Clock::duration deadline_{}, nextAttempt_{}, attempted_{}, opened_{}, heard_{};
+    Clock::duration deadline_{}, nextAttempt_{}, opened_{}, heard_{};
     bool pinged_ = false;       // since the server was last heard
     std::optional<Loss> loss_;  // why the connection broke, while reconnecting
     int attempts_ = 0;          // to connect again, since the connection was last stable

@@ -121,7 +121,7 @@ bool WebSocket::prepareLibrary() {
     info.gid = info.uid = -1;
     info.fd_limit_per_thread = 16;     // otherwise it allocates a table for every file that may be open
     info.pt_serv_buf_size = 64 << 10;  // the most that is read and written in one pump
-    info.timeout_secs = 3'600;         // the owner decides how long to wait
+    info.timeout_secs = 5;             // for each answer on the way to an open socket; a new attempt may fare better
     info.connect_timeout_secs = 5;     // then the host's next address is tried
     if (secure_) {
         // Reading the authorities takes as long as a frame, so it is done only when needed. The library isn't left to

@@ -98,7 +98,6 @@ TEST_F(SocketLoopTest, AServerThatIsStillStartingIsAskedAgain) {
 }
 
 TEST_F(SocketLoopTest, AnAttemptThatNobodyAnswersIsNotTheLast) {
-    loop.setTimes(2s, 1min);
     connect(peer.ws("mute_then_talk"));
     expect({"broken", "open 0"});
 }

@@ -198,7 +198,7 @@ void Match::resetAndPause(bool clears) {
     Whereabouts& player = Whereabouts::now();
     player.isInGame = false;
     Books::shared().drop();
-    if (player.isInRoom()) player.gameState = E_Game_Node;  // not while the player is on the way into another room
+    player.gameState = UIManager::GetUI(UI_Start) ? E_Game_In_Start : E_Game_Node;
     if (scene.player) scene.player->destroy();
     FoodsManager::Instance()->onStart();
     showArena(false);

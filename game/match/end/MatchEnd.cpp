@@ -23,7 +23,6 @@
 #include "game/match/online/Eviction.h"
 #include "game/match/panels/GuideEndControl.h"
 #include "game/net/online/OneMatch.h"
-#include "game/net/online/Whereabouts.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/KqFightTkManager.h"
 #include "game/platform/KqTK.h"
@@ -126,7 +125,6 @@ static void count(const Outcome& match) {
 
 void MatchEnd::createGameOverPanel() {
     Match::Instance()->resetAndPause();
-    Whereabouts::now().gameState = E_Game_Node;
     Books::shared().payBonus();
     const Outcome& match = Outcome::last();
     count(match);

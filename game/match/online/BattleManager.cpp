@@ -48,7 +48,6 @@ static UITimeController* clockOf() { return GameLogic::shared().UITimeController
 
 void BattleManager::onStart() {
     NetManager& net = *NetManager::Instance();
-    net.leaving.add(*this, [] { Match::Instance()->resetAndPause(); });
     net.entering.add(*this, &BattleManager::enter);
     net.paired.add(*this, &BattleManager::onCreateHeros);
     net.playing.add(*this, &BattleManager::onPlaying);

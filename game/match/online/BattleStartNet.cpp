@@ -108,10 +108,7 @@ void BattleStartNet::cancelAll() {
     ++turns_;
     stop(way_);
     setSeeking(false);
-    GameState& phase = Whereabouts::now().gameState;
-    const bool isEntering = phase == E_Game_Paring;
-    if (isEntering) phase = UIManager::GetUI(UI_Start) ? E_Game_In_Start : E_Game_Node;
-    if (isEntering || Tutorial::now()) Match::Instance()->resetAndPause();
+    if (Whereabouts::now().gameState == E_Game_Paring || Tutorial::now()) Match::Instance()->resetAndPause();
 }
 
 /// The first steps of `way` may already lead elsewhere, as a newcomer's do.
@@ -186,6 +183,7 @@ Routine BattleStartNet::find(MatchPlan plan) {
 }
 
 Routine BattleStartNet::enter(std::string reply, MatchPlan plan) {
+    if (Whereabouts::now().isInRoom()) Match::Instance()->resetAndPause();
     plan.isOnline = true;
     Match::Instance()->begin(plan);
     OneMatch::now().pairJsonData = record::parse(reply);

@@ -23,11 +23,7 @@ void BattleSocket::createSocketLoop() {
 }
 
 void BattleSocket::onConnectSocket() {
-    if (m_bNewConnectSocket) return;  // already waiting; the newest reply will be used
-    if (m_bIsConnectSocekt) {
-        leaving();
-        leaveSocket();
-    }
+    leaveSocket();
     m_bNewConnectSocket = true;
 }
 

@@ -21,9 +21,8 @@ enum NETClOSETYPE { NETClOSETYPE_None, NETClOSETYPE_Error, NETClOSETYPE_Timeout,
 /// order listed.
 class BattleSocket : public virtual NetBridge, public LinkQuality, SocketListener {
 public:
-    /// Starts a match from the pair reply in `OneMatch`. Leaves the current match if there is one.
+    /// Starts a match from the pair reply in `OneMatch`, as soon as the socket of the last one has closed.
     void onConnectSocket();
-    Signal<> leaving;   ///< the previous match is still connected: close its arena
     Signal<> entering;  ///< the old socket is gone: build the new room and call `connectSocket`
     Signal<> paired;    ///< the new socket is open: the match begins
     Signal<> playing;   ///< raised in each frame of the match

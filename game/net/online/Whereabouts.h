@@ -12,7 +12,7 @@ enum CloseType { E_Type_None = 1, E_Type_Pause, E_Type_Exit_Game, E_Type_ReCon_F
 struct Whereabouts {
     static Whereabouts& now();
 
-    /// Set by the code that moves the player to the next state.
+    /// `BattleStartNet::enter` leads into a room, and `Match::resetAndPause` out of it.
     GameState gameState = E_Game_Node;
     bool isInRoom() const { return gameState == E_Game_In_Game; }  ///< an online match is running
     bool isAtHome() const { return isInGame && !isInRoom(); }      ///< a match against bots is running

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 #include <algorithm>
 
+#include "engine/widget/Touches.h"
 #include "game/core/Day.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/NativeDataManager.h"
@@ -41,14 +42,21 @@ void raise(EventNameList event) { EventDispatcher::shared().InvokeEvent(event); 
 /// The server's answers hold for a day. Besides, it may have been silent at the start.
 void AccountSync::onCreate() {
     Day::Instance()->begun.add(*this, &AccountSync::beginDay);
+    game().part<Touches>().touched.add(*this, &AccountSync::hurry);
     every(1, 1, &AccountSync::catchUp);
 }
 
-/// At midnight not everybody asks in the same second, nor while the server's clock may still say yesterday. A player
-/// who comes back in the morning sees the new day at once.
+/// At midnight not everybody asks in the same second. A player who comes back in the morning sees the new day at once.
 void AccountSync::beginDay() {
     constexpr int soonest = 20, latest = 300;  // seconds
     outdatedAt_ = game().clock().unixSeconds() - Day::Instance()->age() + Patience::chance(soonest, latest);
+}
+
+/// So does one who touches the game, for whatever opens then may depend on the day.
+void AccountSync::hurry() {
+    if (outdatedAt_ == never) return;
+    outdatedAt_ = 0;
+    catchUp();
 }
 
 /// Syncs in the lobby when something there may be out of date, or when any answer has said that the server does not

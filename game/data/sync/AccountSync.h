@@ -67,6 +67,7 @@ private:
     void fail(int result, std::string_view mark);
     void loseHope();
     void beginDay();
+    void hurry();
     bool isOutdated() const { return game().clock().unixSeconds() >= outdatedAt_; }
     void catchUp();
 

@@ -5,6 +5,8 @@
 #include "game/data/Rewards.h"
 #include "game/liveops/eggs/EggDraw.h"
 #include "game/match/end/DayLimit.h"
+#include "game/platform/AdsManager.h"
+#include "game/store/FreeDiamonds.h"
 #include "tests/unit/visits/Guest.h"
 
 namespace {
@@ -203,6 +205,7 @@ TEST(WeekTest, WhoTapsForAGiftIsRegisteredAtOnceWhenTheServerIsBack) {
 TEST(WeekTest, NotEverybodyAsksTheServerAtMidnight) {
     const LearntPlayer player;
     const GameServer server;
+    server.setDate(SetClock(2026, 3, 1, 23, 59).unixMilliseconds());
     Visit visit(player, &server, std::make_unique<SetClock>(2026, 3, 1, 23, 59));
     ASSERT_TRUE(visit.untilAnswered());
     const auto asked = [&](double later) {
@@ -229,12 +232,63 @@ TEST(WeekTest, PhonesThatAreBehindDoNotAskInTheServersFirstSecondEither) {
     EXPECT_EQ(server.asked(40), 1);
 }
 
+TEST(WeekTest, WhoTouchesTheGameJustAfterMidnightSeesTheNewDay) {
+    const GameServer server;
+    const auto eve = [] { return std::make_unique<SetClock>(2026, 3, 1, 23, 59); };
+    server.setDate(eve()->unixMilliseconds());
+    Guest guest(server, {{"gifts", {{"week", "new"}}}}, eve);
+    guest.play(2);
+    UIManager::goHome();  // the gifts of the first day have opened by themselves
+    SetClock& clock = static_cast<SetClock&>(guest.visit().game.clock());
+    clock.set(2026, 3, 2, 0, 0);
+    server.setDate(clock.unixMilliseconds());
+    guest.play(2);
+    EXPECT_EQ(server.asked(40), 1) << "not everybody asks at once";
+    guest.tap("row/gifts");
+    guest.play(1);
+    EXPECT_TRUE(isSaid("Day 2"));
+    EXPECT_EQ(server.asked(40), 2);
+}
+
+TEST(WeekTest, ADaysGiftsComeOnceHoweverThePhonesClockIsSet) {
+    const GameServer server;
+    std::int64_t wrong = 0;
+    const auto noon = SetClock(2026, 3, 1).unixMilliseconds();
+    const auto clock = [&] { return std::make_unique<PlaceClock>(Place{"London", 0}, noon + wrong); };
+    server.setDate(noon);
+    Guest guest(server, Json::object(), clock);
+    guest.play(1);
+    FreeDiamonds::takeDaily();
+    AdsManager::Instance()->setCurVideoNum(2);
+    for (const int days : {-1, 0, 1, 0, -3, 3, 0, -40, 0, 4000, 0}) {
+        SCOPED_TRACE(days);
+        wrong = days * day;
+        if (days % 2 == 0) {
+            guest.restart();
+        } else {
+            guest.visit().game.world().pause(true);
+            static_cast<PlaceClock&>(guest.visit().game.clock()).sleepUntil(noon + wrong);
+            guest.visit().game.world().pause(false);
+        }
+        FreeDiamonds::CanShowDailyReward();  // the store may ask before the server has told the time
+        guest.play(2);
+        EXPECT_FALSE(FreeDiamonds::CanShowDailyReward());
+        EXPECT_EQ(AdsManager::Instance()->curVideoNum(), 2);
+    }
+    server.setDate(noon + day);
+    guest.restart();
+    guest.play(1);
+    EXPECT_TRUE(FreeDiamonds::CanShowDailyReward());
+    EXPECT_EQ(AdsManager::Instance()->curVideoNum(), 5);
+}
+
 /// The question is sent before midnight, and the answer comes after it.
 TEST(WeekTest, AnAnswerOfYesterdayTakesNothingFromToday) {
     const GameServer server;
-    Guest guest(server, {{"match_coins", 500}});
+    const auto eve = [] { return std::make_unique<SetClock>(2026, 3, 1, 23, 59); };
+    server.setDate(eve()->unixMilliseconds());
+    Guest guest(server, {{"match_coins", 500}}, eve);
     SetClock& clock = static_cast<SetClock&>(guest.visit().game.clock());
-    clock.set(2026, 3, 1, 23, 59);
     guest.visit().phone.readyAds = {AdUnit::rewardedVideo};
     guest.open(UI_FreeAd);
     guest.tap("frame/play");

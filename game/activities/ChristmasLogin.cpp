@@ -16,18 +16,20 @@
 template class Singleton<ChristmasLogin>;
 
 void ChristmasLogin::onCreate() {
-    Day::Instance()->begun.add(*this, [this] { isNewDay_ = true; });
+    Day::Instance()->begun.add(*this, [this] { today_ = unasked; });
 }
 
 void ChristmasLogin::end() {
     today_ = over;
     ChristmasRecvData.reset();
+    mEveryDayLoginAwardConfig.clear();
+    mTotalLoginAwardConfig.clear();
     ActivityConstant::shared().mSaleActiveOpen = false;
 }
 
 /// Called after each sync.
 void ChristmasLogin::keepUp() {
-    if (std::exchange(isNewDay_, false)) today_ = unasked;  // not at midnight: what is over would come back until now
+    if (today_ == over) end();
     if (isKnown() && today_ == unasked) run(lookToday());
 }
 

@@ -86,9 +86,7 @@ public:
         return ChristmasRecvData && ChristmasRecvData->saleActiveUser ? &*ChristmasRecvData->saleActiveUser : nullptr;
     }
     /// True while the activity takes place: the server has sent the rewards, and has not said since that it is over.
-    bool isKnown() const {
-        return today_ != over && (!mEveryDayLoginAwardConfig.empty() || !mTotalLoginAwardConfig.empty());
-    }
+    bool isKnown() const { return !mEveryDayLoginAwardConfig.empty() || !mTotalLoginAwardConfig.empty(); }
 
     /// Asks for the player's progress. The answer is kept, even if the panel that asked has closed. This also happens
     /// after the first sync of each day.
@@ -119,6 +117,6 @@ private:
     Routine claimToday();
     Routine lookToday();
 
-    bool isClaimingDay_ = false, isNewDay_ = false;
+    bool isClaimingDay_ = false;
     enum { unasked, asked, over } today_ = unasked;  // what the server has said of the player's progress today
 };

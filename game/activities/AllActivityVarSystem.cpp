@@ -20,7 +20,7 @@ bool AllActivityVarSystem::IsShowActivityPanel() const {
 }
 
 bool AllActivityVarItem::isShopToCome() const {
-    if (isOn()) return !IsExchangeIsOpen();
+    if (isOn() || Festival::of(activityId).isWeekly) return !IsExchangeIsOpen();
     const auto begins = TimeHelper::dateOf(startDate), now = TimeHelper::dateOf(TimeHelper::getCurTimeString());
     return begins && now && *now < *begins;
 }

@@ -62,7 +62,7 @@ void ExchangeItem::refresh() {
     unable_->setActive(!canBeHad);
     const bool isToCome = festival.isShopToCome() && !isOwned();
     unable_->at("what/mark").setActive(!isToCome);
-    unable_->at<LocalText>("what/Label").setId(isToCome ? "not_reach_target"_tid : "have_exchanged"_tid);
+    unable_->at<LocalText>("what/Label").setId(isToCome ? "not_open_yet"_tid : "have_exchanged"_tid);
     std::string often;
     if (dicItem.limitType == ExChangeShipDicDataManager::EX_EVERY_DAY)
         often = text("everyday"_tid);

@@ -1,6 +1,9 @@
 #include "engine/net/HttpLoop.h"
 
+#include <netinet/in.h>
+#include <netinet/tcp.h>
 #include <poll.h>
+#include <sys/socket.h>
 
 #include <algorithm>
 #include <utility>
@@ -119,15 +122,17 @@ void HttpLoop::begin() {
 }
 
 /// If anything has come since the last answer, such as that answer once more, the connection is given up: curl would
-/// take it for the next answer. One that was kept may also have died silently, as when a phone changes networks. So it
-/// is not waited for as long as a new one, which comes with the next question.
+/// take it for the next answer. One that was kept may also have died silently, as when a phone changes networks. Then
+/// nothing confirms that the question has arrived, and curl asks again over a new one, long before a slow answer is
+/// due.
 void HttpLoop::shareConnection(const Transfer& transfer) const {
     CURL* curl = transfer.handle.get();
     pollfd kept{.fd = connection_, .events = POLLIN, .revents = 0};
     const bool isKept = connection_ >= 0 && poll(&kept, 1, 0) == 0;
     curl_easy_setopt(curl, CURLOPT_FRESH_CONNECT, isKept ? 0L : 1L);
     curl_easy_setopt(curl, CURLOPT_FORBID_REUSE, 0L);
-    if (isKept) curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, static_cast<long>(transfer.request.time.count() / 4));
+    const auto unconfirmed = static_cast<unsigned>(transfer.request.time.count() / 4);
+    if (isKept) setsockopt(connection_, IPPROTO_TCP, TCP_USER_TIMEOUT, &unconfirmed, sizeof unconfirmed);
 }
 
 void HttpLoop::fail(std::deque<std::unique_ptr<Transfer>> all) {

@@ -108,10 +108,10 @@ TEST_F(HttpLoopTest, ARepeatedQuestionKeepsItsConnectionUntilAStrayReplyComes) {
     const std::string second = connectionOf(repeated);
     EXPECT_NE(second, first);
     EXPECT_EQ(connectionOf(repeated), second);
-    const auto begin = std::chrono::steady_clock::now();
-    EXPECT_FALSE(ask({.url = peer.http("/fault/missing"), .time = 2s}, repeated).ok);
-    EXPECT_LT(std::chrono::steady_clock::now() - begin, 1s) << "it may have died silently";
-    EXPECT_NE(connectionOf(repeated), second);
+    EXPECT_TRUE(ask({.url = peer.http("/fault/late?ms=700"), .time = 2s}, repeated).ok) << "the server is only slow";
+    EXPECT_EQ(connectionOf(repeated), second);
+    EXPECT_TRUE(ask({.url = peer.http("/deafen")}, repeated).ok);
+    EXPECT_TRUE(ask({.url = peer.http("/echo"), .time = 4s}, repeated).ok) << "the kept connection has died silently";
 }
 
 TEST_F(HttpLoopTest, EveryRequestIsAnsweredOnceWhateverHappensToTheLoop) {

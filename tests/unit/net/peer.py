@@ -5,6 +5,7 @@ It prints its plain port, its encrypted port and the file of the certificate tha
 nobody reads its output any more.
 """
 import asyncio
+import ctypes
 import itertools
 import logging
 import pathlib
@@ -17,6 +18,8 @@ import tempfile
 from socket import SO_LINGER, SOL_SOCKET
 
 from aiohttp import WSMsgType, web
+
+SO_ATTACH_FILTER = 26
 
 sys.dont_write_bytecode = True
 sys.path.append(str(pathlib.Path(__file__).parents[2] / "server"))
@@ -31,6 +34,14 @@ async def echo(request):
 async def connection(request):
     """Tells requests on one connection from those on another."""
     return web.Response(text=str(request.transport.get_extra_info("peername")[1]))
+
+
+async def deafen(request):
+    """Answers, but from then on nothing reaches this end of the connection, as if its network were gone."""
+    drop_all = ctypes.create_string_buffer(struct.pack("HBBI", 6, 0, 0, 0))  # a packet filter that keeps 0 bytes
+    program = struct.pack("HP", 1, ctypes.addressof(drop_all))
+    request.transport.get_extra_info("socket").setsockopt(SOL_SOCKET, SO_ATTACH_FILTER, program)
+    return web.Response()
 
 
 async def status(request):
@@ -194,7 +205,7 @@ def wait_for_end():
 async def serve(folder):
     app = web.Application(client_max_size=faults.HUGE)
     app.add_routes([web.route("*", "/echo", echo), web.get("/connection", connection),
-                    web.get("/status/{status}", status), web.get("/seen", tell_seen),
+                    web.get("/deafen", deafen), web.get("/status/{status}", status), web.get("/seen", tell_seen),
                     web.post("/report", report), web.get("/fault/{kind}", fault), web.get("/socket/{kind}", socket)])
     runner = web.AppRunner(app, access_log=None)
     await runner.setup()

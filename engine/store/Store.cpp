@@ -50,6 +50,18 @@ std::string textAt(const Statement& row, int column) {
 /// The log of changes is often larger than the file itself. Once they are all in the file, it can go.
 bool makeRoom(sqlite3* file) { return file && run(file, "PRAGMA wal_checkpoint(TRUNCATE)") == SQLITE_OK; }
 
+/// The file grows before its log does. So once the log has taken the last room of a disk, it can still be emptied into
+/// the file.
+bool grow(sqlite3* file) {
+    constexpr std::int64_t page = 4096;  // bytes
+    const Statement count = prepare(file, "PRAGMA page_count");
+    sqlite3_step(count.get());
+    std::int64_t size = sqlite3_column_int64(count.get(), 0) * page;
+    int exactly = 1;  // byte; without this, SQLite leaves the file as it is
+    sqlite3_file_control(file, "main", SQLITE_FCNTL_CHUNK_SIZE, &exactly);
+    return sqlite3_file_control(file, "main", SQLITE_FCNTL_SIZE_HINT, &size) == SQLITE_OK;
+}
+
 bool isDamage(int result) { return result == SQLITE_CORRUPT || result == SQLITE_NOTADB; }
 
 bool isWhole(sqlite3* file) {
@@ -211,11 +223,6 @@ int Store::open(int patience) {
         result = run(opened,
                      "PRAGMA locking_mode=EXCLUSIVE; PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL;"
                      "CREATE TABLE IF NOT EXISTS entries(key TEXT PRIMARY KEY, value) WITHOUT ROWID");
-    // The log of changes grows to 4 MB before it is emptied into the file. On a nearly full disk it would take the last
-    // room, and the file could not grow to take the changes in. So the file has more room than it needs.
-    int reserved = 64 << 10;
-    sqlite3_file_control(opened, "main", SQLITE_FCNTL_CHUNK_SIZE, &reserved);
-    if (result == SQLITE_OK) makeRoom(opened);
     if (result == SQLITE_OK) result = isWhole(opened) ? load(opened) : SQLITE_CORRUPT;
     sqlite3_busy_timeout(opened, 0);
     if (result == SQLITE_OK) file_ = std::move(file);
@@ -261,6 +268,7 @@ int Store::write() {
         if (found != values_.end()) std::visit([&](const auto& value) { fill(put, 2, value); }, found->second);
         result = run(statement);
     }
+    if (result == SQLITE_OK && !grow(file_.get())) result = SQLITE_FULL;
     if (result == SQLITE_OK) result = run(file_.get(), "COMMIT");
     if (result != SQLITE_OK) run(file_.get(), "ROLLBACK");
     return result;

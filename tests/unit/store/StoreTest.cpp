@@ -221,7 +221,7 @@ TEST(Store, KeepsItsValuesUntilAFullDiskHasRoom) {
 }
 
 /// Only root can make so small a disk.
-TEST(Store, ItsLogLeavesRoomForItOnANearlyFullDisk) {
+TEST(Store, GrowsOnANearlyFullDiskBeforeItsLogTakesTheLastRoom) {
     const Folder folder;
     if (mount("none", folder.path().c_str(), "tmpfs", 0, "size=400k") != 0) GTEST_SKIP() << "needs root";
     int failed = 0;
@@ -229,7 +229,7 @@ TEST(Store, ItsLogLeavesRoomForItOnANearlyFullDisk) {
         const FaultCatcher faults;
         Store store(folder / "store");
         for (int i = 0; i < 2000; ++i) {
-            store.setText(std::to_string(i % (5 + i / 40)), std::string(400, static_cast<char>('a' + i % 26)));
+            store.setText(std::to_string(i % (5 + i / 10)), std::string(400, static_cast<char>('a' + i % 26)));
             failed += !store.save();
         }
     }

@@ -13,9 +13,10 @@ template class Singleton<Till>;
 void Till::onCreate() {
     GamePurchaseManager::shared().ended.add(*this, &Till::close);
     // The phone's shop lies over the game, so whoever touches the game has left it, even if the shop never says so.
+    // Nor does it say when it opens: until then, a thumb beside the price proves nothing.
     game().part<Touches>().touched.add(*this, [this] {
-        constexpr double opening = 1;  // second, in which the rest of a double tap still comes through
-        if (opened_ && game().time() > *opened_ + opening) close();
+        constexpr double opening = 5;  // seconds, on a slow phone
+        if (opened_ && game().clock().real() > *opened_ + opening) close();
     });
 }
 
@@ -26,13 +27,16 @@ bool Till::canSell() {
 }
 
 void Till::buy(std::string_view product) {
-    if (!canSell() || opened_) return;
-    opened_ = game().time();
-    MoneyTalk::Instance()->wait(MoneyTalk::agreement, [this](const MoneyTalk::Turn& turn) {
-        if (!opened_) return;
-        turn_ = turn;
-        isAlone_ = turn != nullptr;
-    });
+    constexpr double doubleTap = 1;  // second
+    const double now = game().clock().real();
+    if (!canSell() || (opened_ && now <= *opened_ + doubleTap)) return;
+    opened_ = now;
+    if (!isAlone_)  // otherwise the player taps again before anything was paid, and the turn still holds
+        MoneyTalk::Instance()->wait(MoneyTalk::agreement, [this](const MoneyTalk::Turn& turn) {
+            if (!opened_) return;
+            turn_ = turn;
+            isAlone_ = turn != nullptr;
+        });
     GamePurchaseManager::buy(product);
 }
 

@@ -32,7 +32,7 @@ public:
 private:
     void close();
 
-    std::optional<double> opened_;  // when the phone's shop was, in seconds of the game
+    std::optional<double> opened_;  // when the phone's shop was, in seconds of the clock
     MoneyTalk::Turn turn_;          // empty until it comes
     bool isAlone_ = false;          // since then, only one order can have changed the server's balance
 };

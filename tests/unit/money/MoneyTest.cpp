@@ -170,6 +170,20 @@ TEST_F(TillTest, AnOrderBringsWhatTheShopSaysEvenIfATableSaysMore) {
     }
 }
 
+TEST_F(TillTest, AThumbBesideThePriceDoesNotCloseAShopThatIsStillOpening) {
+    for (int taps = 1; taps <= 2; ++taps) {
+        for (int tap = 0; tap < taps; ++tap) {
+            PhoneShop::buy("diamonds_60");
+            EXPECT_EQ(phone().take("buy").size(), 1);
+            pass(2);
+            player.game->part<Touches>().touched();
+        }
+        pass(2);
+        EXPECT_EQ(report(100, profile().DiamondNum() + 60, taps), 60) << "the table says 240";
+        pass(2);
+    }
+}
+
 TEST_F(TillTest, OrdersMayComeInAnyOrder) {
     player.earn(0, 100);
     EXPECT_EQ(report(100, 580, "2"), 240);

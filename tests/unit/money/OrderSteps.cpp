@@ -70,6 +70,7 @@ void pay(Fortune& player) {
     Bank& bank = player.bank;
     if (bank.wanted.empty()) return;
     takeTime(player);
+    player.game->clock().step(5);  // until the shop is open
     const std::string product = std::exchange(bank.wanted, "");
     const int end = bank.random(0, 5);
     if (end == 0) return GamePurchaseManager::shared().payCallback(R"({"status":204})");

@@ -47,7 +47,9 @@ void HeroCard::explainSkills() {
 }
 
 void HeroCard::showUsed(bool isUsed) {
-    windowSprite_->setPicture(isUsed ? "hero_window_gold"_picture : window_);
+    const bool isOfChristmas = hero_.id == 203 || hero_.id == 204 || hero_.id == 207;
+    const PictureName light = isOfChristmas ? "hero_window_christmas"_picture : "hero_window_gold"_picture;
+    windowSprite_->setPicture(isUsed ? light : window_);
     choose_ok->setActive(isUsed);
 }
 

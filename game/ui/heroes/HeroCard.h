@@ -14,7 +14,7 @@ public:
     /// `window` is the picture behind the hero.
     void show(const SkinItemConfig& hero, PictureName window);
     const SkinItemConfig& hero() const { return hero_; }
-    /// Puts the player's current hero in golden light.
+    /// Puts the player's current hero in golden light, those of Christmas in the snow.
     void showUsed(bool isUsed);
     /// Sparkles when the hero can be had at once.
     void showReady(bool isReady);

@@ -174,7 +174,8 @@ void Queue::showHeroes(const Status& match) {
     auto* heroes = show<QualifyingSelectPanelComponent>(UI_QualifyingSelect);
     if (!heroes) return;
     if (const auto members = GetMemberList(match); !members.empty()) heroes->RefreshPlayerIcon(members);
-    if (match.status == Status::COUNTDOWN) heroes->StartCountDown(std::min(match.waitDiffTime, longest));
+    match.status == Status::COUNTDOWN ? heroes->StartCountDown(std::min(match.waitDiffTime, longest))
+                                      : heroes->SeekRivals();
 }
 
 /// The queue's screens may be closed by something else, such as an invitation. Then the player has left the queue.

@@ -53,12 +53,19 @@ void QualifyingSelectPanelComponent::RefreshPlayerIcon(const std::vector<TeamMem
 
 void QualifyingSelectPanelComponent::StartCountDown(int time) {
     constexpr float toBegin = 10;
-    if (isCountDown_ || (isCounted_ && time <= 0)) return;
-    if (!std::exchange(isCounted_, true)) closesFrom_ = game().time() + std::max(time, 0) + toBegin;
+    const bool isCounted = isCountDown_ || starting_->isActive();
+    if (time > 0 || !isCounted) closesFrom_ = game().time() + std::max(time, 0) + toBegin;
+    if (isCounted) return;
     isCountDown_ = true;
-    for (const Ref<Object>& before : {matching_, starting_}) before->hide();
+    matching_->hide();
     time_->show();
     run(CountDown(std::max(time, 1)));
+}
+
+void QualifyingSelectPanelComponent::SeekRivals() {
+    if (!starting_->isActive()) return;
+    starting_->hide();
+    matching_->show();
 }
 
 Routine QualifyingSelectPanelComponent::CountDown(int time) {

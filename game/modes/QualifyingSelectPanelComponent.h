@@ -14,8 +14,9 @@ public:
 
     /// Shows the members, the player first.
     void RefreshPlayerIcon(const std::vector<TeamMemModel>& members);
-    /// Starts the countdown to the match. Further calls are ignored until it has ended.
+    /// Starts the countdown to the match. Further calls are ignored until rivals are sought again.
     void StartCountDown(int time);
+    void SeekRivals();
 
     void onCreate() override;
     void onBegin() override;
@@ -36,5 +37,5 @@ private:
     std::vector<Ref<TeamPlace>> places_;
     std::vector<TeamMemModel> members_;
     double closesFrom_ = 0;  // game time from which the player may leave
-    bool isCountDown_ = false, isCounted_ = false;
+    bool isCountDown_ = false;
 };

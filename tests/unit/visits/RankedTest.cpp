@@ -139,6 +139,28 @@ TEST_F(RankedTest, ATeammateWhoLeavesDisappearsFromTheTeam) {
     }
 }
 
+TEST_F(RankedTest, AMatchThatIsFarOffIsCountedDownOnceUnlessRivalsAreSoughtAgain) {
+    constexpr int seeksRivals = 2;
+    server.setRooms({{"finds_mates", 0}, {"finds_rivals", 0}, {"counts_down", 25}});
+    gather();
+    press("right/buttons/start");
+    ASSERT_TRUE(visit.untilTop(UI_QualifyingSelect));
+    int begun = 0, left = 0;
+    const auto countsUntil = [&](auto so) {
+        return visit.until([&] {
+            begun += ranked.CountDownTime > std::exchange(left, ranked.CountDownTime) ? 1 : 0;
+            EXPECT_FALSE(UIManager::GetStackTopUIType() == UI_QualifyingSelect && findWidget("corner/close"));
+            return so();
+        });
+    };
+    const std::size_t questions = server.asked(status);
+    ASSERT_TRUE(countsUntil([&] { return server.asked(status) > questions + 18; }));
+    EXPECT_EQ(begun, 1);
+    server.setRooms({{"ranked_says", {seeksRivals}}});
+    EXPECT_TRUE(countsUntil([&] { return match.isInRoom(); }));
+    EXPECT_EQ(begun, 2);
+}
+
 TEST_F(RankedTest, UnchangedRepliesAndFramesRedrawNoText) {
     server.setRooms({{"strangers_do", "stand"}, {"level", 1}});
     seekRivals();

@@ -5,12 +5,18 @@
 void Workshop::begin(bool isHurried) {
     constexpr std::chrono::microseconds little(300);
     isHurried_ = isHurried;
-    until_ = Clock::now() + little;
+    left_ = little;
     if (open_ > 0) takeIn();
 }
 
+void Workshop::spend(const std::function<void()>& work) {
+    const Clock::time_point begun = Clock::now();
+    work();
+    left_ -= Clock::now() - begun;
+}
+
 void Workshop::make(const Work& work, bool isOrdered, bool isLong) {
-    if (!isHurried_ || (!isLong && hasTime())) return work()();
+    if (!isHurried_ || (!isLong && hasTime())) return spend([&work] { work()(); });
     ++missing_;
     if (isOrdered) return;
     ++open_;
@@ -32,7 +38,7 @@ void Workshop::takeIn() {
             next = std::exchange(made_.front(), {});
             made_.pop_front();
         }
-        next();
+        spend(next);
         --open_;
     } while (hasTime());
 }

@@ -15,7 +15,7 @@ public:
     using Work = std::function<std::function<void()>()>;
 
     /// Begins a frame. Results that are ready are taken in. If it is hurried, only little time may be spent on this and
-    /// on `make`.
+    /// on `make`, however long everything else takes.
     void begin(bool isHurried);
     /// Work done after this is not hurried.
     void end() { isHurried_ = false; }
@@ -32,12 +32,13 @@ public:
 
 private:
     using Clock = std::chrono::steady_clock;
-    bool hasTime() const { return !isHurried_ || Clock::now() < until_; }
+    bool hasTime() const { return !isHurried_ || left_ > Clock::duration::zero(); }
+    void spend(const std::function<void()>& work);
     void takeIn();
     void work(const std::stop_token& ended);
 
     bool isHurried_ = false;
-    Clock::time_point until_;
+    Clock::duration left_{};  // in this frame, if it is hurried
     int missing_ = 0, open_ = 0;
 
     std::mutex lock_;  // of these three

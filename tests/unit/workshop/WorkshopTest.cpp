@@ -66,6 +66,28 @@ TEST_F(WorkshopTest, ANewPanelAppearsOnceItIsCompleteWithoutHoldingUpFrames) {
     EXPECT_EQ(shop.batch().revision(), filled);
 }
 
+/// Takes longer to draw than a hurried frame may spend on what is new.
+struct Laborious final : Drawable {
+    void draw(Batch&) override {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(2);
+        while (std::chrono::steady_clock::now() < end) {
+        }
+    }
+};
+
+TEST_F(WorkshopTest, ACountdownShowsEachDigitAtOnceHoweverLongTheRestOfThePanelTakes) {
+    Panel& panel = game.world().add<Panel>("clock");
+    panel.object().addChild("rest").add<Laborious>();
+    Label& number = panel.object().addChild("number").add<Label>();
+    for (int left = 9; left > 0; --left) {
+        number.setNumber(left);
+        game.step();
+        panels.refresh();
+        const auto corners = panel.batch().vertices();
+        EXPECT_TRUE(!corners.empty() && corners.front().colour != 0) << left;
+    }
+}
+
 TEST_F(WorkshopTest, AnUnhurriedGameShowsEverythingAtOnce) {
     panels.setHurried(false);
     const Panel& shop = open();

@@ -374,8 +374,11 @@ Fonts::Fonts()
             Game::current().part<Assets>().root() / "fonts") {}
 
 Fonts::Fonts(Pages& pages, Workshop& workshop, std::filesystem::path folder)
-    : pages_(pages), workshop_(workshop), folder_(std::move(folder)) {
-    choose("en");
+    : pages_(pages), workshop_(workshop), folder_(std::move(folder)) {}
+
+Font& Fonts::current() {
+    if (!current_) choose("en");
+    return *current_;
 }
 
 void Fonts::choose(std::string_view language) { current_ = &of(language); }

@@ -78,8 +78,8 @@ public:
     /// `folder` holds the font files.
     Fonts(Pages& pages, Workshop& workshop, std::filesystem::path folder);
 
-    /// The font of the chosen language.
-    Font& current() { return *current_; }
+    /// The font of the chosen language; English, if none was chosen.
+    Font& current();
     /// Texts that were laid out before keep their letters until they are laid out anew.
     void choose(std::string_view language);
     Font& of(std::string_view language);

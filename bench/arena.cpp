@@ -93,7 +93,7 @@ void measureSteps(Bench& bench) {
     bench.report("a whole step of a match, to a Box2D world", ours[steps / 2] / theirs[steps / 2], 1);
 }
 
-void measurePicture(Bench& bench, Game& game, std::string_view name) {
+void measurePicture(Bench& bench, Game& game, std::string_view name, double most) {
     std::string why;
     const auto screen = Screen::open(Screen::Kind::offscreen, {1280, 720}, "bench", why);
     const auto renderer = screen ? Renderer::make(game.part<Pages>(), why) : nullptr;
@@ -102,7 +102,7 @@ void measurePicture(Bench& bench, Game& game, std::string_view name) {
     Frame frame(game, *renderer);
     const BareRectangle rectangle;
     bench.compare(
-        name, 5.5,
+        name, most,
         [&] {
             frame.draw(screen->size());
             glFinish();
@@ -122,7 +122,8 @@ void benchArena(Bench& bench) {
         BusyMatch match(arena);
         measurePicture(
             bench, match.game,
-            arena == eLow ? "its picture, to one rectangle that fills the screen" : "the same in the dark arena");
+            arena == eLow ? "its picture, to one rectangle that fills the screen" : "the same in the dark arena",
+            arena == eLow ? 5.5 : 6);  // the night lies over all of it
         bench.require(match.bustle.flying() > Bustle::shotCount / 2, "a sky full of shots");
     }
 }

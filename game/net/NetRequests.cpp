@@ -206,8 +206,12 @@ void NetRequests::InvokeNetMsg(NetData reply) {
         tellFailure(request, reply);
     } else {
         told_.clear();
-        // Not sooner: the log-in page of a hotel's network may have any date.
-        if (request.type && reply._date != 0) Day::Instance()->hearServer(reply._date);
+        // The log-in page of a hotel's network may have any date, and so may the other servers. An answer that has
+        // waited while the phone slept has yesterday's.
+        constexpr int longest = 60;  // seconds
+        const bool isFromGame = request.url.starts_with(NetConfig::shared().HttpUrl + "/vantra/");
+        const bool isFresh = Game::current().clock().unixSeconds() < request.date + longest;
+        if (isFromGame && isFresh && reply._date != 0) Day::Instance()->hearServer(reply._date);
     }
     if (!isJson) {
         reply._isSuccess = false;

@@ -80,6 +80,7 @@ private:
         std::int64_t time;
         std::string url;
         bool isQuiet = false;
+        std::int64_t date = Game::current().clock().unixSeconds();  // `time` stands still while the phone sleeps
 
         std::string name() const;
     };

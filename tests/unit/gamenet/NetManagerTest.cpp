@@ -81,7 +81,8 @@ TEST_F(NetManagerTest, EveryRequestIsAnsweredOnceWhateverTheReply) {
     EXPECT_EQ(replies.size(), 1u);
 }
 
-/// The log-in page of a hotel's network has a date, too. A wrong one would bring the day's rewards again.
+/// The log-in page of a hotel's network has a date, too, and so has the message server. A wrong one would bring the
+/// day's rewards again.
 TEST_F(NetManagerTest, OnlyTheGameServerTellsTheDate) {
     const int today = Day::Instance()->today(), before = 20000101;
     server.setDate(946'728'000'000);  // noon on the first of January 2000
@@ -93,6 +94,11 @@ TEST_F(NetManagerTest, OnlyTheGameServerTellsTheDate) {
         ASSERT_TRUE(untilReplies(1));
         EXPECT_EQ(Day::Instance()->today(), date);
     }
+    const GameServer messages;
+    NetConfig::shared().messageServerHttpUrl = messages.http();
+    net.call(NetConfig::HttpTaskType_MESSAGE_LIST, ofPlayer(), keep);
+    ASSERT_TRUE(untilReplies(2));
+    EXPECT_EQ(Day::Instance()->today(), before);
 }
 
 TEST_F(NetManagerTest, AFailingHandlerDoesNotCostOthersTheirReply) {

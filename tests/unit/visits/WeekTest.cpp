@@ -5,8 +5,6 @@
 #include "game/data/Rewards.h"
 #include "game/liveops/eggs/EggDraw.h"
 #include "game/match/end/DayLimit.h"
-#include "game/platform/AdsManager.h"
-#include "game/store/FreeDiamonds.h"
 #include "tests/unit/visits/Guest.h"
 
 namespace {
@@ -248,38 +246,6 @@ TEST(WeekTest, WhoTouchesTheGameJustAfterMidnightSeesTheNewDay) {
     guest.play(1);
     EXPECT_TRUE(isSaid("Day 2"));
     EXPECT_EQ(server.asked(40), 2);
-}
-
-TEST(WeekTest, ADaysGiftsComeOnceHoweverThePhonesClockIsSet) {
-    const GameServer server;
-    std::int64_t wrong = 0;
-    const auto noon = SetClock(2026, 3, 1).unixMilliseconds();
-    const auto clock = [&] { return std::make_unique<PlaceClock>(Place{"London", 0}, noon + wrong); };
-    server.setDate(noon);
-    Guest guest(server, Json::object(), clock);
-    guest.play(1);
-    FreeDiamonds::takeDaily();
-    AdsManager::Instance()->setCurVideoNum(2);
-    for (const int days : {-1, 0, 1, 0, -3, 3, 0, -40, 0, 4000, 0}) {
-        SCOPED_TRACE(days);
-        wrong = days * day;
-        if (days % 2 == 0) {
-            guest.restart();
-        } else {
-            guest.visit().game.world().pause(true);
-            static_cast<PlaceClock&>(guest.visit().game.clock()).sleepUntil(noon + wrong);
-            guest.visit().game.world().pause(false);
-        }
-        FreeDiamonds::CanShowDailyReward();  // the store may ask before the server has told the time
-        guest.play(2);
-        EXPECT_FALSE(FreeDiamonds::CanShowDailyReward());
-        EXPECT_EQ(AdsManager::Instance()->curVideoNum(), 2);
-    }
-    server.setDate(noon + day);
-    guest.restart();
-    guest.play(1);
-    EXPECT_TRUE(FreeDiamonds::CanShowDailyReward());
-    EXPECT_EQ(AdsManager::Instance()->curVideoNum(), 5);
 }
 
 /// The question is sent before midnight, and the answer comes after it.

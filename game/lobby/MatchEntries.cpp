@@ -19,7 +19,7 @@ static GameValues& scene() { return *GameValues::Instance(); }
 void MatchEntries::onCreate() {
     BattleStartNet::Instance()->cancelAll();
     GuideManager::Instance()->guideStep = None;
-    Whereabouts::now().gameState = E_Game_In_Start;
+    Whereabouts::now().reachLobby();
     scene().showMoveJoy(false);
     scene().showArrowJoy(false);
     if (scene().SkillObject) scene().SkillObject->hide();

@@ -198,7 +198,7 @@ void Match::resetAndPause(bool clears) {
     Whereabouts& player = Whereabouts::now();
     player.isInGame = false;
     Books::shared().drop();
-    player.gameState = UIManager::GetUI(UI_Start) ? E_Game_In_Start : E_Game_Node;
+    player.leave(UIManager::GetUI(UI_Start) != nullptr);
     if (scene.player) scene.player->destroy();
     FoodsManager::Instance()->onStart();
     showArena(false);

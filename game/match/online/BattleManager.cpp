@@ -119,7 +119,7 @@ void BattleManager::connect() const {
 
 void BattleManager::onCreateHeros() {
     Debugger::Log("connect_socket__success");
-    Whereabouts::now().gameState = E_Game_In_Game;
+    Whereabouts::now().arrive();
     Whereabouts::now().closeType = E_Type_None;
     if (ModeRules::now().isRanked) QualifyingDataManager::Instance()->CurClientStatus = QualifyingClientStatus::GAMING;
     UIManager::PopAll();

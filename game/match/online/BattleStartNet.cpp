@@ -187,7 +187,7 @@ Routine BattleStartNet::enter(std::string reply, MatchPlan plan) {
     plan.isOnline = true;
     Match::Instance()->begin(plan);
     OneMatch::now().pairJsonData = record::parse(reply);
-    Whereabouts::now().gameState = E_Game_Paring;
+    Whereabouts::now().setOut();
     NetManager::Instance()->onConnectSocket();
     while (Whereabouts::now().gameState == E_Game_Paring) co_await nextFrame();
 }

@@ -12,8 +12,13 @@ enum CloseType { E_Type_None = 1, E_Type_Pause, E_Type_Exit_Game, E_Type_ReCon_F
 struct Whereabouts {
     static Whereabouts& now();
 
-    /// `BattleStartNet::enter` leads into a room, and `Match::resetAndPause` out of it.
     GameState gameState = E_Game_Node;
+    // The steps of the way into a match and out of it. Nothing else changes the state.
+    void reachLobby() { gameState = E_Game_In_Start; }
+    void setOut() { gameState = E_Game_Paring; }   ///< for a room that the server has found
+    void arrive() { gameState = E_Game_In_Game; }  ///< its socket is open, and the match begins
+    void leave(bool isLobbyOpen) { gameState = isLobbyOpen ? E_Game_In_Start : E_Game_Node; }
+
     bool isInRoom() const { return gameState == E_Game_In_Game; }  ///< an online match is running
     bool isAtHome() const { return isInGame && !isInRoom(); }      ///< a match against bots is running
     std::atomic<bool> isInGame = false;                            ///< either of the two

@@ -69,12 +69,12 @@ Routine ChristmasPanel::InitData() {
 }
 
 void ChristmasPanel::InitEveryDayRewardUI() {
-    std::vector<int> days(std::min<std::size_t>(login().mEveryDayLoginAwardConfig.size(), m_ActivityDaysNum));
+    const auto& rewards = login().mEveryDayLoginAwardConfig;
+    std::vector<int> days(std::min<std::size_t>(rewards.size(), m_ActivityDaysNum));
     std::iota(days.begin(), days.end(), 1);
-    m_CristmasDayRewardsObj->show(days, [this](Object& cell, int day) {
+    m_CristmasDayRewardsObj->show(days, [this, rewards](Object& cell, int day) {  // a copy: Christmas may end meanwhile
         DayReward& box = *cell.get<DayReward>();
-        const auto& reward = login().mEveryDayLoginAwardConfig[static_cast<std::size_t>(day - 1)];
-        box.SetRewardData(reward, day, day > m_CurrentDayNum);
+        box.SetRewardData(rewards[static_cast<std::size_t>(day - 1)], day, day > m_CurrentDayNum);
         box.SetState(login().GetEveryDayLog(day));
         if (day == m_CurrentDayNum + 1) box.tempt();
     });

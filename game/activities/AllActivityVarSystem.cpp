@@ -3,7 +3,6 @@
 #include "game/activities/Festival.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/SingletonMade.h"
-#include "game/core/TimeHelper.h"
 #include "game/data/AtSync.h"
 #include "game/data/Rewards.h"
 #include "game/platform/KqOptimization.h"
@@ -17,12 +16,6 @@ void AllActivityVarSystem::onCreate() {
 
 bool AllActivityVarSystem::IsShowActivityPanel() const {
     return !KqOptimization::isToday(lastOpened) && HaveHasOpenActivity();
-}
-
-bool AllActivityVarItem::isShopToCome() const {
-    if (isOn() || Festival::of(activityId).isWeekly) return !IsExchangeIsOpen();
-    const auto begins = TimeHelper::dateOf(startDate), now = TimeHelper::dateOf(TimeHelper::getCurTimeString());
-    return begins && now && *now < *begins;
 }
 
 AllActivityExchangeItem* AllActivityVarItem::GetExchangeItemOfKey(int exchangeId) {

@@ -54,7 +54,6 @@ struct AllActivityVarItem : ActivityFacts {
     bool IsActivityOpen() const { return activityIsActive == 1; }
     bool IsExchangeIsOpen() const { return exchangeIsActive == 1; }
     bool isOn() const { return IsActivityOpen() || IsExchangeIsOpen(); }
-    bool isShopToCome() const;  ///< it has not opened yet
 
     void PutExchangeData(AllActivityExchangeItem item) { allexchangeItems.push_back(item); }
     std::vector<AllActivityExchangeItem>& GetAllExchangeItems() { return allexchangeItems; }

@@ -168,7 +168,7 @@ void ActivityShopPanel::showGoods() {
     goods_->get<Grid>()->layOut();
     shelf_->resetPosition();
     empty_->object().setActive(goods_->children().empty());
-    const bool isBackSoon = festival().isShopToCome() || festival().isOn();
+    const bool isBackSoon = festival().isOn() || Festival::of(festival().activityId).isWeekly;
     empty_->setText(text(isBackSoon ? "festival_is_empty"_tid : "board_expired_tips"_tid));
 }
 

@@ -60,9 +60,9 @@ void ExchangeItem::refresh() {
     price_->object().setActive(canBeHad);
     limit_->object().setActive(canBeHad);
     unable_->setActive(!canBeHad);
-    const bool isToCome = festival.isShopToCome() && !isOwned();
-    unable_->at("what/mark").setActive(!isToCome);
-    unable_->at<LocalText>("what/Label").setId(isToCome ? "not_open_yet"_tid : "have_exchanged"_tid);
+    const bool isClosed = !festival.IsExchangeIsOpen() && !isOwned();
+    unable_->at("what/mark").setActive(!isClosed);
+    unable_->at<LocalText>("what/Label").setId(isClosed ? "not_open_now"_tid : "have_exchanged"_tid);
     std::string often;
     if (dicItem.limitType == ExChangeShipDicDataManager::EX_EVERY_DAY)
         often = text("everyday"_tid);

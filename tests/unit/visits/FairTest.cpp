@@ -111,7 +111,7 @@ TEST_F(FairTest, AFestivalShowsItsGoodsBeforeItsShopOpens) {
     for (AllActivityExchangeItem* item : goods) item->exchangeStatus = item == goods.front();
     guest.open(UI_DoubleDenierPanel);
     ASSERT_TRUE(guest.visit().until([] { return findWidget("ExchangeItem0/SureButton"); })) << "with their prices";
-    EXPECT_TRUE(guest.visit().until([] { return findText(text("not_open_yet"_tid)); })) << "not that it was swapped";
+    EXPECT_TRUE(guest.visit().until([] { return findText(text("not_open_now"_tid)); })) << "not that it was swapped";
 }
 
 /// The game only learns from the refusal that the server has closed the festival.

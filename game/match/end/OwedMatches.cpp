@@ -224,18 +224,17 @@ void OwedMatches::pay(const Paid& what) const {
 
 void OwedMatches::takeResult(const BattleResultData& reply) {
     const OwedMatches& matches = *Instance();
-    const int pairType = matches.owed_.front().pairType;
     const int before = profile().CoinNum();
     const int gained = reply.coin > 0 ? profile().takeCoins(reply.coin) : 0;
     if (reply.dayLimit > 0) DayLimit::Instance()->take({reply.dayLimit, reply.dayNum}, matches.askedOn_);
     Utils::saveLog(fmt::format(
         "battle_log{} code is 0, user coin is {}, reward coin is {}, new user coin is {}, today total reward is {}, "
         "daylimit is {}",
-        KqTK::nameOfMode(pairType), before, gained, reply.coin, reply.dayNum, reply.dayLimit));
+        KqTK::nameOfMode(matches.owed_.front().pairType), before, gained, reply.coin, reply.dayNum, reply.dayLimit));
     MatchPoints points;
     points.takePoints(reply);
-    if (pairType == eBattleRoyale) return;  // it was rewarded for its place, before this report
-    matches.pay({.coins = std::max(gained, 0), .beasts = reply.changeProcess, .festival = points});
+    const bool wasRewarded = Outcome::last().paid && Outcome::last().plan.mode == eBattleRoyale;  // for its place
+    if (!wasRewarded) matches.pay({.coins = std::max(gained, 0), .beasts = reply.changeProcess, .festival = points});
 }
 
 /// The coins must not be added here: the server's next total includes them.

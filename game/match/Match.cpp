@@ -159,7 +159,7 @@ PlayerEvent* Match::createPlayerFromNet(vec3 place, std::string_view name, int s
                                  .name = std::string(name),
                                  .place = {place.x, PlayerEvent::playerY, place.z},
                                  .isRevived = isRevived});
-    own->fall().fell.add(*this, &Match::countDown);
+    own->fall().fell.add(*this, &Match::onOwnFall);
     if (GameValues::Instance()->isTestPlayer && Debugger::shared().ifStartUIShowTesting)
         own->object().add<AIController>();
     return own;
@@ -167,7 +167,7 @@ PlayerEvent* Match::createPlayerFromNet(vec3 place, std::string_view name, int s
 
 void Match::onPause() { Books::shared().draft(); }
 
-void Match::countDown() {
+void Match::onOwnFall() {
     UITimeController* clock = GameLogic::shared().UITimeController();
     if (!clock || !Books::shared().isOpen()) return;
     if (ModeRules::now().isTimed) clock->startDeadTime();

@@ -50,7 +50,7 @@ public:
 
 private:
     void startPlay();
-    void countDown();  // until a fallen hero comes back
+    void onOwnFall();  // in a room
     void reset();
     void updateByArena();
     void showArena(bool shown);

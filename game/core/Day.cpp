@@ -15,9 +15,9 @@ void Day::onCreate() {
 /// Some replies take longer than others, so one that comes after midnight may seem to be from before. That does not
 /// bring yesterday back, and neither does another machine whose clock is behind.
 std::int64_t Day::serverDay() const {
-    constexpr int longestWay = 60 * 60;
+    constexpr std::int64_t mostApart = TimeHelper::hour;
     const std::int64_t now = game().clock().unixSeconds() + ahead_;
-    return std::max(now / TimeHelper::day, std::min(server_.value_or(0), (now + longestWay) / TimeHelper::day));
+    return std::max(now / TimeHelper::day, std::min(server_.value_or(0), (now + mostApart) / TimeHelper::day));
 }
 
 std::int64_t Day::age() const {

@@ -233,7 +233,7 @@ bool Team5v5Manager::isNews(const ReplyHead& reply, Moment asked) {
     if (reply.code == 0) hear();
     if (asked != now()) return false;
     refusals_ = whyNot(reply.code) == ERROR_CODE_TeamID_error ? refusals_ + 1 : 0;
-    if (refusals_ == tooMany) setState(TEAM_STATE_End);  // even a server that answers only members has forgotten it
+    if (refusals_ == tooMany) setState(TEAM_STATE_End);  // no server refuses its own members for so long
     return reply.code == 0;
 }
 

@@ -52,7 +52,7 @@ void AccountSync::beginDay() {
     outdatedAt_ = game().clock().unixSeconds() - Day::Instance()->age() + Patience::chance(soonest, latest);
 }
 
-/// So does one who touches the game, for whatever opens then may depend on the day.
+/// Who touches the game does not wait that long, since whatever opens now may depend on the day.
 void AccountSync::hurry() {
     if (outdatedAt_ == never) return;
     outdatedAt_ = 0;

@@ -169,7 +169,7 @@ void ActivityShopPanel::showGoods() {
     shelf_->resetPosition();
     empty_->object().setActive(goods_->children().empty());
     const bool isBackSoon = festival().isOn() || Festival::of(festival().activityId).isWeekly;
-    empty_->setText(text(isBackSoon ? "festival_is_empty"_tid : "board_expired_tips"_tid));
+    empty_->setText(text(isBackSoon ? "festival_is_empty"_tid : "not_open_now"_tid));
 }
 
 /// The points are also stored as a prop, so that price tags can turn green when the player has enough.

@@ -53,10 +53,9 @@ bool makeRoom(sqlite3* file) { return file && run(file, "PRAGMA wal_checkpoint(T
 /// The file grows before its log does. So once the log has taken the last room of a disk, it can still be emptied into
 /// the file.
 bool grow(sqlite3* file) {
-    constexpr std::int64_t page = 4096;  // bytes
-    const Statement count = prepare(file, "PRAGMA page_count");
-    sqlite3_step(count.get());
-    std::int64_t size = sqlite3_column_int64(count.get(), 0) * page;
+    const Statement bytes = prepare(file, "SELECT page_count * page_size FROM pragma_page_count, pragma_page_size");
+    sqlite3_step(bytes.get());
+    std::int64_t size = sqlite3_column_int64(bytes.get(), 0);
     int exactly = 1;  // byte; without this, SQLite leaves the file as it is
     sqlite3_file_control(file, "main", SQLITE_FCNTL_CHUNK_SIZE, &exactly);
     return sqlite3_file_control(file, "main", SQLITE_FCNTL_SIZE_HINT, &size) == SQLITE_OK;

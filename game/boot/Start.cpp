@@ -32,9 +32,8 @@ std::string startGame(Game& game, const std::filesystem::path& folder) {
         if (!assets.find(scene, ".xml")) return "there is no " + std::string(scene) + " in " + assets.root().string();
     Store& store = game.provide<Store>(std::make_unique<Store>(files.folder() / "store.db"));
     if (store.isTaken()) return "it is running already";
-    game.during(Phase::end, [&game, &store] {
-        const bool isDue = game.steps() % Game::stepsPerSecond == 0;  // a full disk is not asked in every frame
-        if (isDue || !store.isFailing()) store.save();
+    game.during(Phase::end, [&game, &store] {  // a full disk is only asked once a second
+        if (!store.isFailing() || game.steps() % Game::stepsPerSecond == 0) store.save();
     });
     game.world().loadScene("Boot");
     return "";

@@ -8,7 +8,6 @@
 #include "engine/draw/Frame.h"
 #include "engine/object/Pace.h"
 #include "engine/object/World.h"
-#include "engine/store/Store.h"
 #include "engine/widget/Panels.h"
 #include "engine/widget/Touches.h"
 #include "engine/widget/controls/TextInput.h"
@@ -177,5 +176,4 @@ void App::setPaused(bool paused) {
     }
     game_.part<Sound>().pause(paused);
     game_.world().pause(paused);
-    game_.part<Store>().save();  // a phone may end the game while it is in the background
 }

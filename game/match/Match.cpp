@@ -1,5 +1,6 @@
 #include "game/match/Match.h"
 
+#include "engine/store/Store.h"
 #include "game/activities/NianShouDataManager.h"
 #include "game/arena/AgeManager.h"
 #include "game/arena/CameraManager.h"
@@ -165,7 +166,10 @@ PlayerEvent* Match::createPlayerFromNet(vec3 place, std::string_view name, int s
     return own;
 }
 
-void Match::onPause() { Books::shared().draft(); }
+void Match::onPause() {
+    Books::shared().draft();
+    game().part<Store>().save();
+}
 
 void Match::onOwnFall() {
     UITimeController* clock = GameLogic::shared().UITimeController();

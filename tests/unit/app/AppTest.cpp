@@ -3,11 +3,9 @@
 #include "engine/device/Sticks.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
-#include "engine/store/Store.h"
 #include "engine/widget/Panel.h"
 #include "engine/widget/Touches.h"
 #include "engine/widget/controls/TextInput.h"
-#include "tests/copyStore.h"
 #include "tests/unit/draw/KeptScreen.h"
 
 namespace {
@@ -57,14 +55,6 @@ TEST_F(AppTest, TypingANameDoesNotMoveTheHero) {
     EXPECT_FALSE(sticks.isHeld(Sticks::move) || sticks.isHeld(Sticks::aim));
     key(Event::keyDown, Key::escape);  // leaves the text field, but not the game
     EXPECT_FALSE(input.hasFocus() || game.part<Keys>().isHeld(Key::escape));
-}
-
-TEST_F(AppTest, SavesBeforeThePhoneMayEndItInTheBackground) {
-    const Folder player, left;
-    game.provide(std::make_unique<Store>(player / "store.db")).setInt("coins", 5);
-    app->take({Event::background});
-    copyStore(player, left);
-    EXPECT_EQ(Store(left / "store.db").getInt("coins"), 5);
 }
 
 /// Quits the game after `time` seconds of real time.

@@ -1,3 +1,4 @@
+#include "engine/store/Store.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/PlayerEvent.h"
 #include "game/match/Match.h"
@@ -80,6 +81,9 @@ TEST_F(KillTest, APlayerCalledAwayFromAMatchKeepsTheScore) {
     visit->game.step();
     LevelManager::Instance()->addExp(260);
     visit->game.world().pause(true);  // the phone never brings the game back
+    const Folder left;
+    copyStore(player, left);
+    EXPECT_EQ(Store(left / "store.db").getInt("bestScore"), 2600) << "even if it is killed there";
     visit.reset();
     visit.emplace(player);
     EXPECT_EQ(profile().getBestScore(), 2600);

@@ -99,6 +99,10 @@ TEST_F(NetManagerTest, OnlyTheGameServerTellsTheDate) {
     net.call(NetConfig::HttpTaskType_MESSAGE_LIST, ofPlayer(), keep);
     ASSERT_TRUE(untilReplies(2));
     EXPECT_EQ(Day::Instance()->today(), before);
+    askCard();
+    clock.set(2026, 3, 2);  // the phone sleeps for a day before it hears the answer
+    ASSERT_TRUE(untilReplies(3));
+    EXPECT_EQ(Day::Instance()->today(), before + 1);
 }
 
 TEST_F(NetManagerTest, AFailingHandlerDoesNotCostOthersTheirReply) {

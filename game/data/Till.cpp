@@ -31,12 +31,11 @@ void Till::buy(std::string_view product) {
     const double now = game().clock().real();
     if (!canSell() || (opened_ && now <= *opened_ + doubleTap)) return;
     opened_ = now;
-    if (!isAlone_)  // otherwise the player taps again before anything was paid, and the turn still holds
-        MoneyTalk::Instance()->wait(MoneyTalk::agreement, [this](const MoneyTalk::Turn& turn) {
-            if (!opened_) return;
-            turn_ = turn;
-            isAlone_ = turn != nullptr;
-        });
+    MoneyTalk::Instance()->wait(MoneyTalk::agreement, [this](const MoneyTalk::Turn& turn) {
+        if (!opened_) return;
+        turn_ = turn;
+        isAlone_ = turn != nullptr;
+    });
     GamePurchaseManager::buy(product);
 }
 

@@ -1,5 +1,6 @@
 #include "engine/base/Log.h"
 #include "engine/widget/Touches.h"
+#include "game/data/Rewards.h"
 #include "game/data/Till.h"
 #include "game/data/Unheard.h"
 #include "game/data/live/DoubleRecharge.h"
@@ -74,6 +75,8 @@ TEST(MoneyTest, AServerThatDoesNotTellItsBalancesEmptiesNoPurse) {
         player.earn(100, 10);
         expectBothHave(player, 100, 10);
         player.bank.excuse = excuse;
+        claim(NetConfig::HttpTaskType_Achievement_Prop, OfPlayer());  // the answer does not say what it has brought
+        expectBothHave(player, 100, 10);
         Unheard::Instance()->expect();  // an answer was lost
         expectBothHave(player, 100, 10);
     }

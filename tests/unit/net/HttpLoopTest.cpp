@@ -112,6 +112,7 @@ TEST_F(HttpLoopTest, ARepeatedQuestionKeepsItsConnectionUntilAStrayReplyComes) {
     EXPECT_EQ(connectionOf(repeated), second);
     EXPECT_TRUE(ask({.url = peer.http("/deafen")}, repeated).ok);
     EXPECT_TRUE(ask({.url = peer.http("/echo"), .time = 4s}, repeated).ok) << "the kept connection has died silently";
+    EXPECT_NE(connectionOf(repeated), second);
 }
 
 TEST_F(HttpLoopTest, EveryRequestIsAnsweredOnceWhateverHappensToTheLoop) {

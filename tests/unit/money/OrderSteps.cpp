@@ -113,7 +113,7 @@ void report(Fortune& player, std::size_t chosen) {
     EXPECT_TRUE(least <= came && came <= most)
         << came << " diamonds for " << due << ", " << order.product << " no. " << order.number;
     bank.isAlone &= came == 0;
-    if (isAgain && came != 0 && !order.isLate) bank.endTurn();
+    if (isAgain && order.number.empty() && order.mayRecur && !order.isLate) bank.endTurn();  // taken for the new one
     player.note(0, bank.temper == Bank::trustful ? came - due : came);
 }
 
@@ -151,6 +151,10 @@ void sleep(Fortune& player) {
         const Bank::Order& order = player.bank.orders[i];
         if (!order.isTold && order.day < player.day()) report(player, i);
     }
+    player.game->clock().step(5);  // nobody leaves the phone's shop open overnight
+    player.game->part<Touches>().touched();
+    player.bank.endTurn();
+    player.bank.wanted.clear();
     player.nextDay();
     player.bank.isOfferOn = player.bank.random(0, 1) == 0;
     // On a new day, the game syncs until it is answered.

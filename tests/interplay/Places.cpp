@@ -57,6 +57,15 @@ const Step fights = [](Visitor& one) {
           [] { return PlayerEvent::own() && Whereabouts::now().isInRoom() && Whereabouts::now().serverTime != 0; });
     one.pass(1);
 };
+/// Waits on the way into a room, while its server takes the connection but says nothing.
+const Step enters = [](Visitor& one) {
+    await(one, "the room", [] { return Whereabouts::now().gameState == E_Game_Paring; });
+    one.pass(0.5);
+};
+const Step isMute = [](Visitor& one) {
+    one.server.fault("socket", "missing");
+    one.wasCutOff = true;
+};
 const Step falls = [](Visitor& one) { one.fall(); };
 const Step timeIsOver = [](Visitor& one) { one.endRooms(); };
 const Step grows = [](Visitor&) {
@@ -154,6 +163,7 @@ std::vector<Place> places() {
         {"result", {match, skill, grows, falls, "bg/Return", take, front(UI_GameOver)}},
 
         {"way into an open room", {late(12), "online/everybody", seeks}},
+        {"open room, mute", {isMute, "online/everybody", enters}},
         {"open room", {"online/everybody", fights}},
         {"open room, fallen", {"online/everybody", fights, falls, front(UI_RelivePanel)}},
         {"open room, result", {"online/everybody", fights, falls, "bg/Return", take, front(UI_GameOver)}},
@@ -168,6 +178,7 @@ std::vector<Place> places() {
          {"online/timed", fights, timeIsOver, take, front(UI_SingleLimitedResultView), late(12), "buttons/again"}},
 
         {"royale queue", {rooms({{"gathers", never}}), "online/battleRoyale", front(UI_BattleRoyalePanel)}},
+        {"royale, mute", {isMute, "online/battleRoyale", enters}},
         {"royale", {"online/battleRoyale", fights}},
         {"royale, result", {"online/battleRoyale", fights, falls, front(UI_BattleRoyaleEndPanel)}},
 
@@ -187,6 +198,8 @@ std::vector<Place> places() {
         {"way to a party", {"online/party", front(UI_CreateTeam)}},
         {"party, captain", {"online/party", front(UI_CreateTeam), wait(0.5), "make", front(UI_Team)}},
         {"party, member", {"online/party", front(UI_CreateTeam), wait(0.5), entersCode, front(UI_Team)}},
+        {"party match, mute",
+         {isMute, "online/party", front(UI_CreateTeam), wait(0.5), "make", hasFriend, start, enters}},
         {"party match",
          {rooms({{"open_time", 15}}), "online/party", front(UI_CreateTeam), wait(0.5), "make", hasFriend, start,
           fights}},

@@ -6,6 +6,7 @@ void Workshop::begin(bool isHurried) {
     constexpr std::chrono::microseconds little(300);
     isHurried_ = isHurried;
     left_ = little;
+    promised_ = 6;
     if (open_ > 0) takeIn();
 }
 
@@ -16,7 +17,7 @@ void Workshop::spend(const std::function<void()>& work) {
 }
 
 void Workshop::make(const Work& work, bool isOrdered, bool isLong) {
-    if (!isHurried_ || (!isLong && hasTime())) return spend([&work] { work()(); });
+    if (!isHurried_ || (!isLong && (promised_-- > 0 || hasTime()))) return spend([&work] { work()(); });
     ++missing_;
     if (isOrdered) return;
     ++open_;

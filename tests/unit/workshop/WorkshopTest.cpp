@@ -79,6 +79,8 @@ TEST_F(WorkshopTest, ACountdownShowsEachDigitAtOnceHoweverLongTheRestOfThePanelT
     Panel& panel = game.world().add<Panel>("clock");
     panel.object().addChild("rest").add<Laborious>();
     Label& number = panel.object().addChild("number").add<Label>();
+    number.setFontSize(250);  // so large that a single digit takes longer, too
+    number.setOutline(10);
     for (int left = 9; left > 0; --left) {
         number.setNumber(left);
         game.step();

@@ -168,7 +168,7 @@ PlayerEvent* Match::createPlayerFromNet(vec3 place, std::string_view name, int s
 
 void Match::onPause() {
     Books::shared().draft();
-    game().part<Store>().save();
+    game().part<Store>().save();  // a phone may end the game while it is in the background
 }
 
 void Match::onOwnFall() {

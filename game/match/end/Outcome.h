@@ -16,8 +16,8 @@ struct Paid {
     std::string session;  ///< the server's name for the reward of a battle royale
 };
 
-/// How a match ended for this player. `Books` writes it once, when the match is over, and nothing that the server sends
-/// later changes it; only what the match has brought may come late. What the match is worth, and every panel about it,
+/// How a match ended for this player. `Books` writes it when the match is over, and nothing that the server sends later
+/// changes it; only what the match has brought may come late. What the match is worth, and every panel about it,
 /// reads this and not the room.
 struct Outcome {
     /// Of the last match; empty while a match is running, or a draft once the hero has fallen.

@@ -21,6 +21,7 @@ public:
     /// The mouse wheel turns; `way` is how far the content should move, in pixels.
     void wheel(vec2 at, vec2 way);
     bool holds(int finger) const;
+    bool isTouched() const { return !held_.empty(); }  ///< some widget is under a finger
     /// Whether the player has tapped something in this step, so that what happens now is the answer to that.
     bool isTapped() const;
     /// Whether the player last pointed with a mouse.

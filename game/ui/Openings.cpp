@@ -27,13 +27,14 @@ bool Openings::Hold::isAwaited() const {
     return wasFree_ ? Instance()->isLobbyFree() : UIManager::GetStackTopUIType() == asked_;
 }
 
-/// Waits for a moment, so that the player sees the lobby first.
+/// Waits for a moment, so that the player sees the lobby first, and no tap hits a panel that opens under the finger.
 void Openings::openNext() {
     constexpr std::uint64_t look = Game::stepsPerSecond / 2;
-    if (!isLobbyInFront() || game().part<Touches>().focus()) return;
+    const Touches& touches = game().part<Touches>();
+    if (!isLobbyInFront() || touches.focus()) return;
     if (!isLobbyFree()) freeSince_ = game().steps();
     freeUntil_ = game().steps();
-    if (held_ > 0 || freeUntil_ - freeSince_ < look) return;
+    if (held_ > 0 || touches.isTouched() || freeUntil_ - freeSince_ < look) return;
     while (!waiting_.empty()) {
         const auto next = waiting_.extract(waiting_.begin());
         if (!next.mapped()()) continue;

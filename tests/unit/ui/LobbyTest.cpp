@@ -91,15 +91,16 @@ TEST_F(LobbyTest, APanelTakesNeitherTheLettersNorTheFingersThatWereMeantForTheLo
     UIManager::CreateUI(UI_TeamEasyTips);
     EXPECT_FALSE(game.part<Touches>().focus());
     UIManager::goHome();
-    Openings::Instance()->forget(Openings::notices);
-    wait(0.5f);
 
     const vec2 gear = aimAt(*findWidget("settings/settingButton")).at;
     game.part<Touches>().press(0, gear);
+    wait(1);
+    EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start) << "it waits until the finger is lifted";
     UIManager::CreateUI(UI_TeamEasyTips);
     wait(0.2f);
     game.part<Touches>().release(0, gear);
     EXPECT_FALSE(UIManager::GetUI(UI_SettingPanel));
+    Openings::Instance()->forget(Openings::notices);
 }
 
 // Hasty fingers

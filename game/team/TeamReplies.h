@@ -1,5 +1,6 @@
 #pragma once
 #include "game/data/TeamMembers.h"
+#include "game/team/Team5v5Manager.h"
 
 /// The server's description of the player's 5v5 team.
 struct Team5v5Data {
@@ -10,8 +11,8 @@ struct Team5v5Data {
     WIRE(createTime, teamId, leaderUserId, number, state, roomType, members)
 
     bool onRead() {
-        constexpr int countsDown = 3, opensRoom = 4;
-        if (state == opensRoom) state = countsDown;  // whoever asks has not seen the countdown yet
+        using Team = Team5v5Manager;
+        if (state == Team::TEAM_STATE_TO_GC) state = Team::TEAM_STATE_CountDown;  // who asks has not seen it yet
         members.markCaptain(leaderUserId);
         return !teamId.empty() || state != 0;  // otherwise it says nothing about a team
     }

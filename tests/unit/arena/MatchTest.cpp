@@ -184,7 +184,7 @@ TEST_F(MatchTest, ATimedRoomEndsByItsClockNotByADeath) {
     Match::Instance()->playAgain();
     GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
     EXPECT_TRUE(TempNetData::Instance()->isInGame);
-    TempNetData::Instance()->gameState = E_Game_In_Game;
+    TempNetData::Instance()->arrive();
     GameLogic::shared().UITimeController()->startDeadTime();  // no time is left, though no frame has said so
     wait(0.1);
     EXPECT_FALSE(TempNetData::Instance()->isInGame);

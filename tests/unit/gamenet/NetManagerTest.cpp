@@ -243,10 +243,10 @@ TEST_F(NetManagerTest, AMatchBeginsWhenItsSocketOpens) {
     int begun = 0, frames = 0;
     net.paired.add(match, [&] {
         ++begun;
-        match.gameState = E_Game_In_Game;
+        match.arrive();
     });
     net.playing.add(match, [&] { ++frames; });
-    match.gameState = E_Game_Paring;
+    match.setOut();
     this->frames(1);
     EXPECT_EQ(begun, 0);
     net.connectSocket(server.ws() + "/12/345");
@@ -276,7 +276,7 @@ TEST_F(NetManagerTest, FramesAreReadWhileMoreArrive) {
     TempNetData& match = *TempNetData::Instance();
     match.entityId = own->first;
     match.isInGame = true;
-    match.gameState = E_Game_In_Game;
+    match.arrive();
     std::size_t heard = 0;
     net.playing.add(match, [&] {
         NetDataCache& cache = *NetDataCache::Instance();

@@ -47,7 +47,7 @@ TEST_F(TempNetDataTest, CountsDownToBattleRoyaleAndNotifiesOnce) {
 TEST_F(TempNetDataTest, ForgetsTheMatchButNotThePlayer) {
     data.setUserId(5);
     data.nickName = "Bo";
-    data.gameState = E_Game_Paring;
+    data.setOut();
     data.roomId = 7;
     data.pairJsonData = record::parse("{}");
     data.setBattleRoyaleStartTime(1'000'000);

@@ -4,9 +4,10 @@
 
 void Workshop::begin(bool isHurried) {
     constexpr std::chrono::microseconds little(300);
+    constexpr int twoDigits = 6;  // with their outlines and shadows
     isHurried_ = isHurried;
     left_ = little;
-    promised_ = 6;
+    promised_ = twoDigits;
     if (open_ > 0) takeIn();
 }
 

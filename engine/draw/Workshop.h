@@ -39,7 +39,7 @@ private:
 
     bool isHurried_ = false;
     Clock::duration left_{};  // in this frame, if it is hurried
-    int promised_ = 0;        // made at once even if it takes longer: two digits with their outlines and shadows
+    int promised_ = 0;        // made at once in this frame, even if that takes longer
     int missing_ = 0, open_ = 0;
 
     std::mutex lock_;  // of these three

@@ -27,7 +27,7 @@ void ChristmasLogin::end() {
     ActivityConstant::shared().mSaleActiveOpen = false;
 }
 
-/// Called after each sync.
+/// Called after each sync, which also brings the rewards when the server has already said that it is over.
 void ChristmasLogin::keepUp() {
     if (today_ == over) end();
     if (isKnown() && today_ == unasked) run(lookToday());

@@ -107,8 +107,8 @@ std::vector<ArrowEvent::Muzzle> ArrowEvent::muzzles() const {
     std::vector<Muzzle> all;
     for (int i = 0; i < count; ++i) {
         const float angle = count < fanFrom ? 0 : fanned(i, count, static_cast<float>(18 - count));
-        const vec3 way = Utils::wayOf(angle) * reach * scaleRatio_;
-        const float side = count < fanFrom ? fanned(i, count, gap) * scaleRatio_ : 0;
+        const vec3 way = Utils::wayOf(angle) * reach;
+        const float side = count < fanFrom ? fanned(i, count, gap) : 0;
         all.push_back({{way.x + side, way.z + ahead}, angle});
     }
     return all;
@@ -123,7 +123,7 @@ std::vector<ArrowEvent::Muzzle> ArrowEvent::blades() const {
             all.push_back({vec2(0), middle - fanned(i, count, static_cast<float>(20 - count))});
     };
     if (forwardCount < fanFrom)
-        for (int i = 0; i < forwardCount; ++i) all.push_back({{fanned(i, forwardCount, gap) * scaleRatio_, 0}, 0});
+        for (int i = 0; i < forwardCount; ++i) all.push_back({{fanned(i, forwardCount, gap), 0}, 0});
     else
         fan(forwardCount, 0);
     fan(backwardCount, 180);
@@ -223,7 +223,7 @@ void ArrowEvent::createArrows(bool isFirst) {
     if (isFirst) {
         launchPlaces_.clear();
         for (const Muzzle& muzzle : places)
-            launchPlaces_.push_back(from + right * muzzle.place.x + way * muzzle.place.y);
+            launchPlaces_.push_back(from + (right * muzzle.place.x + way * muzzle.place.y) * scaleRatio_);
     }
     for (int i = 0; i < static_cast<int>(places.size()); ++i) {
         constexpr float gap = 0.2f;

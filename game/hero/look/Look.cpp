@@ -45,6 +45,7 @@ void Look::onBegin() {
     dust_ = smoke ? smoke->getInChildren<Particles>() : nullptr;
     hero.legs().changed.add(*this, &Look::stirDust);
     hero.arrows().fired.add(*this, &Look::lookAtTarget);
+    turn(body_->transform().right().x < 0 ? -1.0f : 1.0f);  // it begins with its weapon before it, not at its tail
 }
 
 void Look::stirDust(bool runs) {

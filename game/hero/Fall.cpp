@@ -47,7 +47,7 @@ void Fall::playFellGround() {
     const PlayerEvent& hero = *object().get<PlayerEvent>();
     hero.legs().stand();
     object().get<BoxCollider>()->setEnabled(false);
-    for (const char* part : {"yinying", "rotateDun", "rotateSh"})
+    for (const char* part : {"yinying", "rotateDun", "rotateSh", "baby"})
         if (Object* found = object().child(part)) found->hide();
 
     if (hero.isMonster) PlayerEffect::Instance()->monsterDead(hero);

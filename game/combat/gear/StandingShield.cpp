@@ -1,5 +1,6 @@
 #include "game/combat/gear/StandingShield.h"
 
+#include "game/hero/Fall.h"
 #include "game/hero/legs/Legs.h"
 #include "game/hero/look/Look.h"
 #include "game/hero/skills/SkillController.h"
@@ -9,6 +10,9 @@ void StandingShield::onCreate() {
     shine_ = hero.look().wear("Effect/jingzhidun"_template);
     if (shine_) shine_->setActive(!hero.legs().isMoving());
     hero.legs().changed.add(*this, &StandingShield::onMove);
+    hero.fall().fell.add(*this, [this] {
+        if (shine_) shine_->destroy();
+    });
     hero.skills().summing.add(*this, &StandingShield::weigh);
 }
 

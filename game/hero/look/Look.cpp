@@ -17,6 +17,8 @@
 static const Registered<Look> registered{"Look"};
 static const Registered<BodyController> registeredBody{"BodyController"};
 
+static constexpr float feet = -0.49f;  // below the root
+
 /// Some heroes have a template of their own. All others are the common body with their own picture.
 void Look::dress(TemplateName monster) {
     const PlayerEvent& hero = *object().get<PlayerEvent>();
@@ -24,7 +26,6 @@ void Look::dress(TemplateName monster) {
     const bool isCommon = !game().part<Assets>().find(own, ".xml");
     Object& body = *ObjectPool::Instance()->GetObjectByName(
         isCommon ? "player/skin/pp"_template : TemplateName::fromOutside(own), &object());
-    constexpr float feet = -0.49f;
     body.setName("pp");
     body.transform().setPosition({0, feet, 0});
     body_ = body;
@@ -96,7 +97,10 @@ void Look::tweenAlpha(bool isshow) {
 }
 
 void Look::flash() { figure_->flash(); }
-void Look::lift(float height) { lean_->transform().setPosition({0, height, 0}); }
+void Look::lift(float height) {
+    const vec3 place = body_->transform().position();
+    body_->transform().setPosition({place.x, feet + height, place.z});
+}
 void Look::shift(vec3 way) {
     for (Object* one : {body_.get(), object().child("yinying")})
         one->transform().setPosition({way.x, one->transform().position().y, way.z});

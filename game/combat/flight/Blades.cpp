@@ -72,8 +72,17 @@ class GoldenStaff final : public Swinging {
     void show() override {
         const float most = shot().trajectory == Trajectory_Around ? 0.9f : 1.5f;
         const int part = age_ <= growing ? age_ : 2 * growing + 1 - age_;
-        transform().setScale(whole_ * vec3(1, 1 + most * static_cast<float>(part) / growing, 1));
+        const float grown = 1 + most * static_cast<float>(part) / growing;
+        transform().setScale(whole_ * vec3(1, grown, 1));
+        hold(grown);
         if (isFirst() && !shot().owner->getIsDead()) turnHero();
+    }
+    /// Its near end stays in the hand, whatever its length.
+    void hold(float grown) {
+        constexpr float hand = 0.42f, length = 1.6f;  // as in its template
+        Transform& picture = object().at("arrow").transform();
+        picture.setPosition({0, hand / grown, 0});
+        picture.setScale({(hand + length - hand / grown) / length, 1, 1});
     }
     /// The first of several staffs turns the hero for all of them.
     bool isFirst() const {

@@ -2,6 +2,7 @@
 
 #include "game/arena/ObjectPool.h"
 #include "game/hero/Referee.h"
+#include "game/hero/look/Look.h"
 #include "game/hero/skills/SkillController.h"
 #include "game/net/NetUtil.h"
 
@@ -21,6 +22,17 @@ float Circling::angleByClock() {
 void Circling::put(TemplateName path, vec2 place) {
     Object* made = ObjectPool::Instance()->GetObjectByName(path, holder_);
     if (made) made->transform().setPosition({place, 0});
+}
+
+/// One sees them outside the body of a grown hero, who covered them. They stop shots as close to it as ever.
+void Shields::onFixedStep() {
+    Circling::onFixedStep();
+    const float size = object().get<Look>()->body().transform().scale().x;
+    for (const Object* shield : holder_->children()) {
+        Transform& look = shield->at("look").transform();
+        look.setPosition(shield->transform().position() * (size - 1));
+        look.setScale(size);
+    }
 }
 
 void Shields::getShield() {

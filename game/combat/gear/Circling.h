@@ -17,17 +17,19 @@ protected:
     void put(TemplateName path, vec2 place);
     int count() const { return static_cast<int>(holder_->children().size()); }
 
+    Object* holder_ = nullptr;  // of the hero
+
 private:
     const char* path_;
     float speed_;  // degrees a second; the sign gives the direction
     float angle_ = 0;
-    Object* holder_ = nullptr;  // of the hero
 };
 
 /// Shields stop the shots of others.
 class Shields final : public Circling {
 public:
     Shields() : Circling("rotateDun", 600) {}
+    void onFixedStep() override;
     /// Adds one, up to the number that its hero has learned.
     void getShield();
 };

@@ -9,6 +9,7 @@
 #include "game/data/heroes/SkinItemConfig.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Friends.h"
+#include "game/hero/HPController.h"
 #include "game/hero/skills/SkillController.h"
 
 static const Registered<Shot> registered{"Shot"};
@@ -109,6 +110,12 @@ void Shot::dim() {
     if (trail_) trail_->setEnabled(false);
     if (aura_) aura_->object().hide();
     if (Object* flying = object().child("arrow1")) flying->destroy();
+}
+
+Colour Shot::sideOf(const PlayerEvent& hero) {
+    const Colour side = hero.health().color();
+    if (hero.IsSelf()) return Colour::hex(0xffe66b);
+    return side == HPController::usualColour ? Colour::hex(0xff4545) : side;
 }
 
 void Shot::showOwner() {

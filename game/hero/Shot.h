@@ -39,8 +39,9 @@ public:
     float heading() const { return headingOf(transform().up()); }
     void setHeading(float degrees) { transform().setAngles({90, degrees, 0}); }
 
-    /// The colour of the light on the ground below a hero's shots and pets: gold for the player's, red for all others.
-    static Colour sideOf(const PlayerEvent& hero) { return Colour::hex(hero.IsSelf() ? 0xffe66b : 0xff4545); }
+    /// The colour of the light on the ground below a hero's shots and pets: gold for the player's, that of its side for
+    /// a hero that has one, and red for all others.
+    static Colour sideOf(const PlayerEvent& hero);
 
     /// How long that hero's beams are at that range. Pixel's are always the same.
     static float beamLength(const PlayerEvent* hero, float range);

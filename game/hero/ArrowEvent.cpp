@@ -89,8 +89,17 @@ void ArrowEvent::updateArrow() {
     if (holder_) build();
 }
 
+/// Shots fly equally low, whoever shoots. So the hands of a grown hero do not rise with its body.
 void ArrowEvent::resize(float scale) {
+    constexpr float height = 0.49f;  // of hands above the feet
     scaleRatio_ = scale;
+    low_ = {0, height / scale - height, 0};
+    for (const char* name : {"left", "right"})
+        if (Object* mitt = hero_->look().hand().child(name)) {
+            const vec3 place = mitt->transform().position();
+            mitt->transform().setPosition({place.x, low_.y, place.z});
+        }
+    draw(0);
     updateArrow();
 }
 
@@ -172,7 +181,7 @@ void ArrowEvent::build() {
 
 void ArrowEvent::draw(float part) {
     constexpr float longest = 0.12f;
-    if (holder_) holder_->transform().setPosition({inHand().family == eBow ? -longest * part : 0, 0, 0});
+    if (holder_) holder_->transform().setPosition(low_ + vec3(inHand().family == eBow ? -longest * part : 0, 0, 0));
 }
 
 /// Whether the weapon itself flies away, as arrows and stars do. Guns and blades stay in the hand.
@@ -186,8 +195,8 @@ void ArrowEvent::recoil() {
     constexpr float back = 0.2f, seconds = 0.12f;
     draw(0);
     if (!holder_) return;
-    holder_->transform().setPosition({-back, 0, 0});
-    moveTo(*holder_, vec3(0), seconds).ease = Ease::out;
+    holder_->transform().setPosition(low_ - vec3(back, 0, 0));
+    moveTo(*holder_, low_, seconds).ease = Ease::out;
     if (!fliesAway(inHand())) return;
     constexpr float gone = 0.01f, growing = 0.2f;
     for (const Ref<Object>& hand : hands_) {
@@ -228,10 +237,14 @@ void ArrowEvent::createArrows(bool isFirst) {
     for (int i = 0; i < static_cast<int>(places.size()); ++i) {
         constexpr float gap = 0.2f;
         const bool isHeld = weapon.leavesHand && i < static_cast<int>(launchPlaces_.size());
-        const vec3 beside = from + way + right * fanned(i, static_cast<int>(places.size()), gap);
+        const vec3 beside = from + way * reach() + right * fanned(i, static_cast<int>(places.size()), gap);
         launch(isHeld ? launchPlaces_[i] : beside, ahead + places[i].angle, i);
     }
     if (isFirst) shootAround();
+}
+
+float ArrowEvent::reach() const {
+    return handPath_.empty() || trajectory == Trajectory_Around ? 1 : scaleRatio_;
 }
 
 void ArrowEvent::call(const Weapon& weapon) const {

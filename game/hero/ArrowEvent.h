@@ -55,6 +55,8 @@ public:
         vec2 place{0};
         float angle = 0;
     };
+    /// How far before the hero's middle its shots begin: where its weapon ends.
+    float reach() const;
     /// The places of blades, which point wherever shots would fly.
     std::vector<Muzzle> blades() const;
 
@@ -92,4 +94,5 @@ private:
     std::string built_;               // describes what `hands_` were made from
     std::vector<vec3> launchPlaces_;  // for a whole burst, since a thrown weapon leaves the hand
     float scaleRatio_ = 1;
+    vec3 low_{0};  // where the hands are, seen from those of a small hero
 };

@@ -30,12 +30,11 @@ void AimLine::point() {
 }
 
 float AimLine::reach(vec3 from, vec3 way) const {
-    constexpr float ahead = 1;  // where shots begin
     const ArrowEvent& arrows = hero_->arrows();
     const Weapon& weapon = arrows.weapon();
     const float part = weapon.lands > 0 ? weapon.lands : 1;
     const float range = hero_->now.distance * weapon.range * part;
-    const float reach = ahead + (weapon.isBeam() ? Shot::beamLength(hero_.get(), range) : range);
+    const float reach = arrows.reach() + (weapon.isBeam() ? Shot::beamLength(hero_.get(), range) : range);
     constexpr float rising = 2.3f;  // a bomb flies over walls, but not over one right before its hero
     const bool fliesOver = weapon.wallSound.empty();
     if (arrows.throughWall || (fliesOver && weapon.lands == 0)) return reach;

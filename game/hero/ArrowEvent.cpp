@@ -197,12 +197,15 @@ void ArrowEvent::recoil() {
     if (!holder_) return;
     holder_->transform().setPosition(low_ - vec3(back, 0, 0));
     moveTo(*holder_, low_, seconds).ease = Ease::out;
-    if (!fliesAway(inHand())) return;
-    constexpr float gone = 0.01f, growing = 0.2f;
+    const bool sweeps = inHand().use == Weapon::Use::sweep;  // or one would see two of them
+    if (!fliesAway(inHand()) && !sweeps) return;
+    constexpr float gone = 0.01f, growing = 0.2f, sweeping = 0.15f;
     for (const Ref<Object>& hand : hands_) {
         if (!hand) continue;
         hand->transform().setScale(gone);
-        scaleTo(*hand, vec3(1), growing).ease = Ease::back;
+        ScaleTween& growth = scaleTo(*hand, vec3(1), growing);
+        growth.ease = Ease::back;
+        growth.delay = sweeps ? sweeping : 0;
     }
 }
 

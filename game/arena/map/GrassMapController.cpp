@@ -1,5 +1,7 @@
 #include "game/arena/map/GrassMapController.h"
 
+#include <ranges>
+
 #include "engine/draw/world/Mesh.h"
 #include "game/core/SingletonMade.h"
 
@@ -57,8 +59,8 @@ bool GrassMapController::IsInBlackRoom(float x, float z) const {
 
 void MeshCombine::Combine(Mesh& target, const GrassMapController::Tiles& objects) {
     target.clear();
-    for (const auto& [cell, object] : objects)
-        if (const Mesh* mesh = object ? object->get<Mesh>() : nullptr) {
+    for (const auto& [cell, object] : std::views::reverse(objects))  // the farther ones of each column first
+        if (const Mesh* mesh = object ? object->getInChildren<Mesh>() : nullptr) {
             target.take(*mesh);
             object->hide();
         }

@@ -2,6 +2,7 @@
 
 #include "game/core/sound/AudioManager.h"
 #include "game/hero/Shot.h"
+#include "game/hero/look/Look.h"
 
 void Follower::act() {
     follow();
@@ -11,10 +12,11 @@ void Follower::act() {
 /// Starts slowly, runs faster and faster, and stops as soon as it is near.
 void Follower::follow() {
     constexpr float near = 1, faster = 0.1f, fastest = 5, farthest = 0.5f;
-    const vec2 place = station_ + stray_;
+    const float size = hero()->look().playerCurrentScale();
+    const vec2 place = station_ * size + stray_;
     vec3 way = hero()->transform().worldPosition() - transform().worldPosition() + vec3(place.x, 0, place.y);
     way.y = 0;
-    if (glm::length(way) <= near) {
+    if (glm::length(way) <= near * size) {
         pace_ = 0;
         stray_ = vec2(0);
         return makeRoom();
@@ -28,7 +30,8 @@ void Follower::follow() {
 /// Strolls to its side of the hero, so that it does not cover it.
 void Follower::makeRoom() {
     constexpr float near = 0.1f, speed = 1.5f;
-    vec3 way = hero()->transform().worldPosition() + vec3(rests_.x, 0, rests_.y) - transform().worldPosition();
+    const vec2 place = rests_ * hero()->look().playerCurrentScale();
+    vec3 way = hero()->transform().worldPosition() + vec3(place.x, 0, place.y) - transform().worldPosition();
     way.y = 0;
     if (glm::length(way) > near)
         go(way, speed);

@@ -150,7 +150,7 @@ void Terrain::strew(const Object& look, TileMap map) const {
 void Terrain::surround(const TileSet& look, const TileMap& map) {
     Templates& templates = game().part<Templates>();
     const vec2 half = vec2(map.width, map.height) * 0.5f;
-    constexpr float seen = 13;  // width of the visible area beyond the wall
+    constexpr float seen = 26;  // width of the visible area beyond the wall
     look.object().at<Mesh>("ground").setSize({half.x * 2, 0, half.y * 2});
     for (const vec2 side : {vec2(0, 1), vec2(0, -1), vec2(1, 0), vec2(-1, 0)}) {
         Object* rim = templates.copy(look.pieces[TileSet::wall], &object());
@@ -166,7 +166,7 @@ void Terrain::surround(const TileSet& look, const TileMap& map) {
         ground->transform().setPosition({middle.x, MapRandomer::ground, middle.y});
         ground->get<Mesh>()->setSize(side.x == 0 ? vec3((half.x + seen) * 2, 0, seen) : vec3(seen, 0, half.y * 2));
     }
-    constexpr float nearest = 2.5f, farthest = 8, apart = 3.2f;
+    constexpr float nearest = 2.5f, farthest = 12, apart = 3.2f;
     Random chance(map_);
     for (float x = -half.x - farthest; x <= half.x + farthest; x += apart)
         for (float z = -half.y - farthest; z <= half.y + farthest; z += apart) {

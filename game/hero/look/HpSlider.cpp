@@ -195,8 +195,12 @@ void HpSliderManager::place() {
     });
     const Ref<Object>& eye = GameValues::Instance()->camera;
     if (const Camera* camera = eye ? eye->get<Camera>() : nullptr) putOverHeads(*camera);
-    for (const Ref<HpSlider>& bar : bars_)
-        bar->object().setActive(bar->isShown_ && bar->owner_->object().isShown() && !isCovered(*bar));
+    for (const Ref<HpSlider>& bar : bars_) {
+        const bool isFree = !isCovered(*bar);
+        bar->Label_Name->object().setActive(isFree);
+        const bool isNeeded = isFree || bar->owner_->IsSelf();  // players always see their own health
+        bar->object().setActive(bar->isShown_ && bar->owner_->object().isShown() && isNeeded);
+    }
 }
 
 void HpSliderManager::putOverHeads(const Camera& camera) {

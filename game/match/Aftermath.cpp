@@ -19,6 +19,7 @@
 #include "game/match/Match.h"
 #include "game/match/boards/UITimeController.h"
 #include "game/match/end/Books.h"
+#include "game/match/end/Settlement.h"
 #include "game/match/panels/UIRelivePanel.h"
 #include "game/net/NetConfig.h"
 #include "game/net/NetManager.h"
@@ -53,6 +54,8 @@ static void offer(UIType panel) {
     Books::shared().draft();
     if (!UIRelivePanel::hasWayBack() || !UIManager::CreateUI(panel)) return finish();
     GameValues::Instance()->showQuit(false);
+    Books::shared().write(End::GameOver);
+    Settlement::Instance()->owe();  // whoever closes the game now has ended the match
 }
 
 /// The server decides which panel offers the way back, if any.

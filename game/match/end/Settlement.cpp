@@ -50,7 +50,8 @@ void Settlement::owe() {
     std::optional<PlayedMatch>& owed = OwedMatches::Instance()->atBox;
     if (isOver_ || paysItself() || (!owed && !isPaid())) return;
     const Outcome& match = Outcome::last();
-    if (!owed) owed = {.roomId = RoomId, .pairType = match.plan.mode, .addProcess = MatchPoints::takeBeasts()};
+    if (!owed) owed = {.roomId = RoomId, .pairType = match.plan.mode};
+    owed->addProcess += MatchPoints::takeBeasts();
     owed->score = Earnings::points(match);
     if (mode().hasOneLife) owed->place = match.own.rank;
     owed->coinNum = match.plan.isOnline ? worth() : earned(watchTheVideo);  // the server limits those at home

@@ -10,13 +10,14 @@
 
 template class Singleton<Till>;
 
+static constexpr double doubleTap = 1;  // second
+
 void Till::onCreate() {
     GamePurchaseManager::shared().ended.add(*this, &Till::close);
-    // The phone's shop lies over the game, so whoever touches the game has left it, even if the shop never says so.
-    // Nor does it say when it opens: until then, a thumb beside the price proves nothing.
-    game().part<Touches>().touched.add(*this, [this] {
-        constexpr double opening = 5;  // seconds, on a slow phone
-        if (opened_ && game().clock().real() > *opened_ + opening) close();
+    // The phone's shop lies over the game, so whoever presses something there has left it, even if the shop never says
+    // so. A thumb beside the price proves nothing: the phone may still be opening its shop.
+    game().part<Touches>().pressed.add(*this, [this] {
+        if (opened_ && game().clock().real() > *opened_ + doubleTap) close();
     });
 }
 
@@ -27,7 +28,6 @@ bool Till::canSell() {
 }
 
 void Till::buy(std::string_view product) {
-    constexpr double doubleTap = 1;  // second
     const double now = game().clock().real();
     if (!canSell() || (opened_ && now <= *opened_ + doubleTap)) return;
     opened_ = now;

@@ -140,7 +140,7 @@ TEST_F(TillTest, AShopThatDoesNotAnswerHoldsNobodyUpForLong) {
     player.take("buys for all coins");
     pass(30);
     EXPECT_EQ(profile().DiamondNum(), 0);
-    player.game->part<Touches>().touched();  // the player is back in the game
+    player.game->part<Touches>().pressed();  // the player is back in the game
     pass(2);
     EXPECT_EQ(profile().DiamondNum(), 5);
     EXPECT_EQ(report(100, 1000, "1"), 240);
@@ -156,7 +156,7 @@ TEST_F(TillTest, OrdersWithoutANumberAreToldApart) {
         EXPECT_EQ(report(status, 240, ""), 240);
         EXPECT_EQ(report(status, 240, ""), 0);
         profile().costDiamonds(240);
-        player.game->part<Touches>().touched();
+        player.game->part<Touches>().pressed();
         pass(2);
     }
 }

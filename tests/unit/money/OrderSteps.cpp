@@ -46,7 +46,7 @@ bool takeTime(Fortune& player) {
 }
 
 void tapPrice(Fortune& player) {
-    player.game->part<Touches>().touched();  // so the last dialog of the phone's shop is gone
+    player.game->part<Touches>().pressed();  // so the last dialog of the phone's shop is gone
     player.bank.endTurn();
     const bool isAlone = player.bank.random(0, 3) > 0 && takeTime(player) && MoneyTalk::Instance()->isAgreed();
     ScriptedPhone& phone = player.game->part<ScriptedPhone>();
@@ -70,7 +70,6 @@ void pay(Fortune& player) {
     Bank& bank = player.bank;
     if (bank.wanted.empty()) return;
     takeTime(player);
-    player.game->clock().step(5);  // until the shop is open
     const std::string product = std::exchange(bank.wanted, "");
     const int end = bank.random(0, 5);
     if (end == 0) return GamePurchaseManager::shared().payCallback(R"({"status":204})");
@@ -152,7 +151,7 @@ void sleep(Fortune& player) {
         if (!order.isTold && order.day < player.day()) report(player, i);
     }
     player.game->clock().step(5);  // nobody leaves the phone's shop open overnight
-    player.game->part<Touches>().touched();
+    player.game->part<Touches>().pressed();
     player.bank.endTurn();
     player.bank.wanted.clear();
     player.nextDay();

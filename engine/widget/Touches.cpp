@@ -44,12 +44,13 @@ static TouchArea* stopScrolling(TouchArea* touched) {
     return meant;
 }
 
-/// The second half of a double tap means what the first has hit, not what has appeared there since.
+/// The second half of a double tap means what the first has hit, not what has appeared there since. A stick or a list
+/// below does no harm: the finger may already go on there.
 bool Touches::isLeftOver(const TouchArea& area, vec2 at) const {
     constexpr double pause = 0.3;
     constexpr float near = 24;
     Game& game = Game::current();
-    return tapped_.time >= 0 && game.time() < tapped_.time + pause && tapped_.area != &area &&
+    return area.clicks() && tapped_.time >= 0 && game.time() < tapped_.time + pause && tapped_.area != &area &&
            glm::distance(at, tapped_.at) < near * game.part<Panels>().zoom();
 }
 

@@ -50,7 +50,7 @@ const Truth truths[]{
     {UI_ActivityEggPanel, [](int) { return std::string("Left: 3"); }},
     {UI_FreeAd, [](int) { return std::string("5 left today"); }},
     {UI_SevenLoginActivity, [](int today) { return "Day " + std::to_string(today); }},
-    {UI_ChristmasPanel, [](int today) { return "Days here: " + std::to_string(today); }},
+    {UI_ChristmasPanel, [](int today) { return "Login days: " + std::to_string(today); }},
 };
 
 bool isSaid(std::string_view words, std::string_view where = "") {

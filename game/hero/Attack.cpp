@@ -166,6 +166,8 @@ Routine Attack::repeat() {
         if (arrows.inHand().family != eThrown) co_await arrows.burst();
         if (begins) Referee::now().attacked(*hero_);
         co_await seconds(hero_->now.updateTime);
+        // A blade that is still swinging would miss the next attack, and then strike half as often.
+        while (repeats_ && arrows.isSwinging) co_await nextFrame();
     }
     isRepeating_ = false;
 }

@@ -123,6 +123,18 @@ TEST_F(AttackTest, TappingInRhythmFiresNoFasterThanHolding) {
     }
 }
 
+TEST_F(AttackTest, AHeldBladeSwingsNoRarerWithRapidFire) {
+    PlayerEvent& one = counted({Melee_LightSaber, Barrage_AK47});
+    one.attack().press({1, 0});
+    wait(10);
+    const int before = std::exchange(bursts, 0);
+    for (const int faster : {Ability_HitInterval1, Ability_HitInterval2, Ability_HitInterval3}) {
+        one.skills().switchSkillType(faster, ELearnSkillType::eLevel);
+        wait(10);
+        EXPECT_GE(std::exchange(bursts, 0), before - 1) << faster;  // one may begin just after this time
+    }
+}
+
 TEST_F(AttackTest, TheGlowOfAChargeEndsWithIt) {
     PlayerEvent& one = fighter({Special_Continue3});
     const std::size_t before = one.look().hand().children().size();

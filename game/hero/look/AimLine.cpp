@@ -29,14 +29,27 @@ void AimLine::point() {
     ring_->object().setActive(lands);
 }
 
+/// How much of a bent path leads ahead.
+static float straightness(ESkillType path) {
+    switch (path) {
+        case Trajectory_CurveSmall: return 0.95f;
+        case Trajectory_CurveBig: return 0.83f;
+        case Trajectory_Fold: return 0.74f;
+        case Trajectory_RightAngle: return 0.37f;
+        default: return 1;
+    }
+}
+
 float AimLine::reach(vec3 from, vec3 way) const {
+    constexpr float orbit = 2.1f;  // where shots circle
     const ArrowEvent& arrows = hero_->arrows();
     const Weapon& weapon = arrows.weapon();
     const float part = weapon.lands > 0 ? weapon.lands : 1;
-    const float range = hero_->now.distance * weapon.range * part;
+    const bool fliesOver = weapon.wallSound.empty();  // and always straight, except for beams in an orbit
+    if (arrows.trajectory == Trajectory_Around && (!fliesOver || weapon.isBeam())) return orbit;
+    const float range = hero_->now.distance * weapon.range * part * (fliesOver ? 1 : straightness(arrows.trajectory));
     const float reach = arrows.reach() + (weapon.isBeam() ? Shot::beamLength(hero_.get(), range) : range);
     constexpr float rising = 2.3f;  // a bomb flies over walls, but not over one right before its hero
-    const bool fliesOver = weapon.wallSound.empty();
     if (arrows.throughWall || (fliesOver && weapon.lands == 0)) return reach;
     const float low = fliesOver ? std::min(reach, rising) : reach;
     const auto wall = game().part<Space>().firstSolid(from, from + way * low, "Arrow");

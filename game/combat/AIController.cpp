@@ -206,9 +206,10 @@ void AIController::aimAnew() {
     constexpr float surprised = 4, least = 20, most = 45, widest = 60;  // seconds; degrees
     if (hero_->IsSelf()) return;                                        // a player aims well
     aimed_ = game().time();
-    const float calm = std::min(static_cast<float>(game().time() - noticed_) / surprised, 1.0f);
+    const float clumsiness = LessonRules::now().clumsiness;
+    const float calm = std::min(static_cast<float>(game().time() - noticed_) / (surprised * clumsiness), 1.0f);
     const float usual = chance().real(least, most) * (1 - calm) + chance().real(0, randomAngle_);
-    const float aside = std::min(usual * LessonRules::now().clumsiness, widest);
+    const float aside = std::min(usual, widest) * clumsiness;
     miss_ = chance().real() < 0.5f ? aside : -aside;
 }
 

@@ -22,6 +22,7 @@ void UIBattleRoyaleOverPanel::onCreate() {
     m_labelKill->setNumber(own.killed);
     AudioManager::Instance()->playJingle(isWinner ? "victory"_sound : "defeat"_sound);
     for (const Ref<Object>& praise : {won_, confetti_}) praise->setActive(isWinner);
+    hero_->wearCrown(isWinner);
     if (isWinner) hero_->after(settled, &StandingHero::cheer);
 }
 

@@ -10,13 +10,19 @@ static const Registered<UIRoomOverController> registered{"UIRoomOverController"}
 
 Fields UIRoomOverController::fields() {
     using Me = UIRoomOverController;
-    return Fields{field("mvpKills", &Me::Label_MVP_killNum),       field("myKills", &Me::Label_my_killNum),
-                  child("stage/figure/alive/hero", &Me::mvp_icon), child("stage/mvp_node", &Me::mvp_node),
-                  child("stage/name", &Me::mvpOnStage_),           child("card/mvp/name", &Me::Label_MVP_name),
-                  child("card/mvp/number", &Me::Label_MVP_score),  child("card/me/rank", &Me::Label_my_rank),
-                  child("card/me/number", &Me::Label_my_score),    child("card/earned", &Me::earned_),
-                  child("stage/heroes", &Me::button_skin),         child("buttons/home", &Me::button_return),
-                  child("buttons/again", &Me::button_again),       child("buttons/invited", &Me::invited_)};
+    return Fields{field("mvpKills", &Me::Label_MVP_killNum),
+                  field("myKills", &Me::Label_my_killNum),
+                  child("stage/figure/alive/hero", &Me::mvp_icon),
+                  child("stage/name", &Me::mvpOnStage_),
+                  child("card/mvp/name", &Me::Label_MVP_name),
+                  child("card/mvp/number", &Me::Label_MVP_score),
+                  child("card/me/rank", &Me::Label_my_rank),
+                  child("card/me/number", &Me::Label_my_score),
+                  child("card/earned", &Me::earned_),
+                  child("stage/heroes", &Me::button_skin),
+                  child("buttons/home", &Me::button_return),
+                  child("buttons/again", &Me::button_again),
+                  child("buttons/invited", &Me::invited_)};
 }
 
 static bool ranksKills() { return ModeRules::of(Outcome::last().plan.mode).ranksKills; }
@@ -52,7 +58,7 @@ void UIRoomOverController::initView(const std::vector<ScoreData>& ranks) {
 }
 
 void UIRoomOverController::showMvp(const ScoreData& mvp, int number, bool isOwn) {
-    mvp_node->setActive(isOwn);
+    mvp_icon->wearCrown(isOwn);
     for (const Ref<Label>& name : {Label_MVP_name, mvpOnStage_}) name->setText(mvp.name);
     Label_MVP_score->setNumber(number);
     mvp_icon->show(mvp.icon);
@@ -65,7 +71,8 @@ void UIRoomOverController::switchType(GameConfigs::GameOverType type) {
     for (const Ref<Object>& part : {button_return, button_skin}) part->setActive(!isInvited);
     button_again->setActive(!isInvited && ranksKills());  // players in a party decide together
     if (!isInvited) return;
-    for (Object* part : {&earned_->object(), mvp_node.get()}) part->hide();  // the match was not settled
+    earned_->object().hide();  // the match was not settled
+    mvp_icon->wearCrown(false);
 }
 
 void UIRoomOverController::OnButtonReturn() { MatchEnd::goHome(); }

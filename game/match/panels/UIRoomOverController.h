@@ -35,7 +35,6 @@ private:
     void showMvp(const ScoreData& mvp, int number, bool isOwn);
 
     Ref<StandingHero> mvp_icon;
-    Ref<Object> mvp_node;  // shown when the player is the best
     Ref<Label> Label_MVP_name, Label_MVP_score, mvpOnStage_;
     Ref<Label> Label_my_rank, Label_my_score;
     Ref<Label> Label_MVP_killNum, Label_my_killNum;  // show a score where the mode ranks by score

@@ -1,6 +1,7 @@
 #include "game/ui/heroes/StandingHero.h"
 
 #include "engine/base/Parse.h"
+#include "engine/draw/Atlas.h"
 #include "engine/motion/Clips.h"
 #include "engine/object/Template.h"
 #include "game/data/UserDataManager.h"
@@ -25,6 +26,9 @@ void StandingHero::show(int heroId, bool isOwned) {
     if (!hero) return;
     if (std::exchange(shown_, heroId) != heroId) {
         body_->setPicture("portrait_{skin.skinId}"_pictures(hero->skinId));
+        const float top = game().part<Atlas>().get(body_->picture()).inner.max.y - 0.5f;  // some heroes are low
+        const float onIt = 0.38f * crown_->size().y;
+        crown_->transform().setPosition(body_->transform().position() + vec3(0, body_->size().y * top + onIt, 0));
         for (const Ref<Sprite>& hand : {left_, right_}) hand->setTint(hero->colour);
 
         weapon_->destroyChildren();

@@ -6,7 +6,8 @@ class StandingHero final : public Component {
 public:
     static auto fields() {
         return Fields{
-            child("figure/lean/rig/body", &StandingHero::body_), child("HandMask/weapon", &StandingHero::grip_),
+            child("figure/lean/rig/body", &StandingHero::body_), child("figure/lean/rig/crown", &StandingHero::crown_),
+            child("HandMask/weapon", &StandingHero::grip_),
             child("HandMask/weapon/left", &StandingHero::left_), child("HandMask/weapon/right", &StandingHero::right_),
             child("HandMask/weapon/held", &StandingHero::weapon_)};
     }
@@ -14,9 +15,11 @@ public:
     /// A hero that the player does not own is grey.
     void show(int heroId, bool isOwned = true);
     void cheer();
+    /// The crown sits on its head, and moves with it.
+    void wearCrown(bool isWorn) { crown_->object().setActive(isWorn); }
 
 private:
-    Ref<Sprite> body_, left_, right_;
+    Ref<Sprite> body_, crown_, left_, right_;
     Ref<Object> grip_, weapon_;  // the hands with what they hold, and that alone
     int shown_ = 0;
 };

@@ -10,7 +10,7 @@ Fields TeamPlace::fields() {
     using Me = TeamPlace;
     return Fields{child("who", &Me::who_),          child("free", &Me::free_),      child("search", &Me::search_),
                   child("search/time", &Me::time_), child("foot/name", &Me::name_), child("foot/kick", &Me::kick_),
-                  child("who/hero", &Me::hero_),    child("who/crown", &Me::crown_)};
+                  child("who/hero", &Me::hero_)};
 }
 
 void TeamPlace::show(const TeamMemModel& member, const Room& room) {
@@ -36,7 +36,7 @@ void TeamPlace::show(const TeamMemModel& member, const Room& room) {
 void TeamPlace::showMember() {
     constexpr Colour own = Colour::hex(0xffe66b), others;
     constexpr int everyones = 1;
-    crown_->setActive(shown_.isCaptain() && shown_.index == 0);  // strangers are captains, too
+    hero_->wearCrown(shown_.isCaptain() && shown_.index == 0);  // strangers are captains, too
     hero_->show(shown_.skinId > 0 ? shown_.skinId : everyones);
     name_->setText(readableName(shown_.nick));
     name_->setTint(shown_.userId == profile().UserId() ? own : others);

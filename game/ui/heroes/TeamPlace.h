@@ -33,7 +33,7 @@ private:
     void kick() { kicked(shown_.userId); }
     void showMember();
 
-    Ref<Object> who_, free_, search_, kick_, crown_;
+    Ref<Object> who_, free_, search_, kick_;
     Ref<Label> name_, time_;
     Ref<StandingHero> hero_;
     TeamMemModel shown_;

@@ -18,6 +18,7 @@
 static constexpr std::int64_t never = std::numeric_limits<std::int64_t>::max();
 
 void Books::open() {
+    if (!isOpen_) bestBefore_ = profile().getBestScore();
     lines_.clear();
     outcome_ = {};
     news_ = 0;
@@ -153,7 +154,7 @@ void Books::close(GameConfigs::GameOverType why) {
     // A first match has no earlier score to beat, unless it was to be won in another way.
     const bool hasRecord =
         outcome_.isGuideWon() || std::ranges::any_of(profile().arenaData().arenaList, &UserArenaOne::gameNumber);
-    outcome_.isBestEver = outcome_.score > 0 && outcome_.score == profile().getBestScore() && hasRecord;
+    outcome_.isBestEver = outcome_.score > bestBefore_ && hasRecord;
 }
 
 void Books::pay(const Paid& paid) {

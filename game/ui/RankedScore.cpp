@@ -15,13 +15,17 @@ Fields RankedScore::fields() {
 
 void RankedScore::show(int score) {
     if (score < 1) return;
+    score_->setNumber(score);
+    showTier(score);
+}
+
+void RankedScore::showTier(int score) {
     const QualifyingDataManager& ranked = *QualifyingDataManager::Instance();
     const QualifyingRankData rank = ranked.GetSegment(score);
     shown_ = score;
     const std::string index = rank.segment == Segment::NONE ? "" : " " + std::to_string(rank.index);
     segmentIcon_->setPicture(QualifyingConfig::GetSegmentIconName(rank.segment));
     segment_->setText(text(QualifyingConfig::GetSegmentTid(rank.segment)) + index);
-    score_->setNumber(score);
     progressBar_->setValue(ranked.GetScoreRate(rank));
     progressBar_->object().at<Sprite>("fill").setTint(QualifyingConfig::GetSorceProgressBarColor(rank.segment));
     if (stars_) showStars(rank.section, ranked.sectionsOf(rank.segment));
@@ -65,10 +69,10 @@ Routine RankedScore::goTo(int score) {
     countTo(*score_, score, isSameStep ? slow : slow + quick);
     if (!isSameStep) {
         co_await tweenEnd(slideTo(*progressBar_, isUp ? 1.0f : 0.0f, quick));
-        show(score);
+        showTier(score);  // the number still counts
         progressBar_->setValue(isUp ? 0.0f : 1.0f);
         if (from.segment != to.segment) run(land(*segmentIcon_));
     }
     co_await tweenEnd(slideTo(*progressBar_, ranked.GetScoreRate(to), isSameStep ? slow : quick));
-    show(score);
+    showTier(score);
 }

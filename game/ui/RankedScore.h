@@ -19,6 +19,7 @@ public:
     Routine enter();
 
 private:
+    void showTier(int score);
     void showStars(int section, int sections);
     Routine land(Sprite& sign);
 

@@ -47,7 +47,7 @@ void Cells::make(std::size_t index) {
     fill_(*made, index);
 }
 
-/// Makes all cells in the visible part of the panel around them, or simply all if no panel is clipped.
+/// If no panel around them is clipped, all cells count as visible.
 void Cells::makeSeen() {
     const Panel* panel = object().getInParents<Panel>();
     while (panel && !panel->clips())

@@ -25,6 +25,8 @@ public:
     }
     /// The cell of an item, made now if its turn is still to come; none when it was destroyed.
     Object* cell(std::size_t index);
+    /// Makes the cells in the visible part at once, as after a jump to another part of the list.
+    void makeSeen();
     bool isWhole() const { return waiting_.empty(); }
 
     void onFrame() override;
@@ -32,7 +34,6 @@ public:
 private:
     void begin(std::size_t count, std::function<void(Object&, std::size_t)> fill);
     void make(std::size_t index);
-    void makeSeen();
 
     TemplateName template_;
     std::function<void(Object&, std::size_t)> fill_;

@@ -41,7 +41,7 @@ void ChristmasPanel::onBegin() {
     if (!login().player()) return UIManager::close(*this);
     login().dayClaimed.add(*this, &ChristmasPanel::RecvGetDaysReward);
     login().looked.add(*this, &ChristmasPanel::follow);
-    run(InitData());
+    after(0, &ChristmasPanel::InitData);  // once the list has its place
 }
 
 void ChristmasPanel::showDay() {
@@ -56,15 +56,15 @@ void ChristmasPanel::follow() {
     showDay();
     showTotals();
     InitEveryDayRewardUI();
-    if (isNewDay) run(InitData());
+    if (isNewDay) InitData();
 }
 
-Routine ChristmasPanel::InitData() {
-    co_await nextFrame();  // the boxes take a frame of their own
+void ChristmasPanel::InitData() {
     InitEveryDayRewardUI();
     const auto* today = login().GetEveryDayLog(m_CurrentDayNum);
     const bool isLeft = today && today->receive == 0;
     SetActivityDays(isLeft || login().isClaimingDay() ? dayBefore() : m_CurrentDayNum);
+    m_CristmasDayRewardsObj->makeSeen();
     if (isLeft) login().claimDay();
 }
 

@@ -32,7 +32,7 @@ public:
 
 private:
     static constexpr int m_ActivityDaysNum = 20;
-    Routine InitData();
+    void InitData();
     void InitEveryDayRewardUI();
     void InitTotalRewardsUI();
     void showDay();

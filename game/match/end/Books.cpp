@@ -45,12 +45,12 @@ void Books::note(const HerosList& frame) {
 }
 
 void Books::take(const std::vector<ScoreData>& rows, std::int64_t now) {
-    news_ = now;
+    const std::int64_t last = std::exchange(news_, now);
     for (const ScoreData& row : rows) {
         const auto known = std::ranges::find(lines_, row.eid, [](const Line& one) { return one.row.eid; });
         Line& line = known == lines_.end() ? lines_.emplace_back() : *known;
         const int kills = line.row.killed;
-        line = {row, now};
+        line = {row, line.seen == last ? line.came : now, now};
         if (ModeRules::now().asksForEnd) line.row.killed = kills;
     }
 }
@@ -101,7 +101,10 @@ std::vector<ScoreData> Books::rank(std::vector<Line> lines) const {
     if (gone.empty()) return ranks;
     for (const Line& one : gone) {
         // A hero that fell and came back may have another number since.
-        if (std::ranges::find(ranks, one.row.name, &ScoreData::name) != ranks.end()) continue;
+        const auto isBack = [&one](const Line& other) {
+            return other.row.name == one.row.name && other.came > one.seen;
+        };
+        if (std::ranges::any_of(lines, isBack)) continue;
         ranks.insert(ranks.begin() + std::clamp<std::ptrdiff_t>(one.row.rank - 1, 0, std::ssize(ranks)), one.row);
     }
     std::ranges::stable_sort(ranks, std::greater(),
@@ -123,7 +126,7 @@ void Books::writeRanks() {
 
 /// A team's kills count until the end, whoever leaves.
 void Books::writeSides() {
-    for (const auto& [row, seen] : lines_) {
+    for (const auto& [row, came, seen] : lines_) {
         outcome_.ranks.push_back(row);
         if (row.eid == OneMatch::now().entityId) outcome_.own = row;
         const bool isOwn = Utils::isBlue(row.eid);

@@ -38,7 +38,7 @@ public:
 private:
     struct Line {
         ScoreData row;
-        std::int64_t seen = 0;  // by the time of the room
+        std::int64_t came = 0, seen = 0;  // by the time of the room
     };
     void take(const std::vector<ScoreData>& rows, std::int64_t now);
     void writeRanks();

@@ -317,6 +317,17 @@ TEST_F(RoomTest, APlayerIsPaidForTheirOwnPlaceWhoeverLeavesFirst) {
     EXPECT_TRUE(findText("Ada")) << "she did best";
 }
 
+TEST_F(RoomTest, WhoeverLeavesKeepsTheirPlaceEvenBesideANamesake) {
+    MatchPlan::set({.mode = eOneLimited, .isOnline = true});
+    Books::shared().open();
+    match.entityId = 1;
+    const ScoreData best{.eid = 77, .rank = 1, .name = "Max", .killed = 5};
+    tell({best, {.eid = 78, .rank = 2, .name = "Max", .killed = 4}, {.eid = 1, .rank = 3, .name = "Bo", .killed = 3}});
+    tell({best, {.eid = 1, .rank = 2, .name = "Bo", .killed = 3}});
+    Books::shared().close(GameConfigs::GameOverType::GameOver);
+    EXPECT_EQ(Outcome::last().own.rank, 3);
+}
+
 TEST_F(RoomTest, WithoutAKillTheLastOfTheListIsTheBest) {
     MatchPlan::set({.mode = eOneLimited, .isOnline = true});
     Books::shared().open();

@@ -70,7 +70,8 @@ Routine Settlement::BattleEnd() {
     }
     owe();
     OwedMatches& owed = *OwedMatches::Instance();
-    const bool isFilled = hasBox() && worth() > 0;  // nobody is promised an empty chest
+    // Nobody is promised an empty chest, and a newcomer's match ends without one.
+    const bool isFilled = hasBox() && worth() > 0 && !Outcome::last().isGuided();
     const Ref<GiftBoxPanelManager> box =
         owed.atBox && isFilled ? UIManager::open<GiftBoxPanelManager>(UI_GIFT_BOX) : nullptr;
     if (box) co_await Taken(*box);

@@ -109,12 +109,12 @@ void GameOverpanelManager::showBeaten() {
 
 // What the match earned
 
-/// The coins that the server pays were in the gift box. The bonus for a new best score stands apart, so that nobody
+/// The coins are shown here if they were not in a gift box. The bonus for a new best score stands apart, so that nobody
 /// expects it of the next match.
 void GameOverpanelManager::initRewardUI() {
     const Outcome& match = Outcome::last();
     const Paid paid = match.paid.value_or(Paid());
-    const int coins = Settlement::paysItself() ? paid.coins : 0;
+    const int coins = Settlement::paysItself() || match.isGuided() ? paid.coins : 0;
     const bool hasBonus = match.bonus > 0, isInDiamonds = profile().rewadType == Diamond;
     nianShouNum->setNumber(paid.beasts);
     reward->setText("+ " + std::to_string(coins));

@@ -3,7 +3,6 @@
 #include "game/arena/GuideManager.h"
 #include "game/combat/AIManager.h"
 #include "game/combat/SkillManager.h"
-#include "game/core/NativeDataManager.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/legs/Legs.h"
@@ -122,8 +121,7 @@ TEST_F(NewcomerTest, TheFirstMatchIsGuidedAndOnlyThatOne) {
     EXPECT_FALSE(GameValues::Instance()->OnNet);
     visit.pass(1);
     for (const Ref<Object>& bot : AIManager::Instance()->m_AIList) EXPECT_FALSE(bot->get<Legs>()->isMoving());
-    ASSERT_TRUE(visit.untilAnswered());                            // a sync tells how many gift boxes are left
-    NativeDataManager::Instance()->SetGiftBoxCountsDay(0);         // so the result comes at once
+    ASSERT_TRUE(visit.untilAnswered());  // a sync tells how many gift boxes are left, but this match has none
     GameLogic::shared().UIRootController()->OnQuitGameBtnClick();  // before the first skill is chosen
     ASSERT_TRUE(visit.untilTop(UI_GameOver));
     visit.pass(0.5);

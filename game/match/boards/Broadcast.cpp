@@ -35,5 +35,5 @@ Routine Broadcast::tell() {
 void Broadcast::clearData() {
     stopRoutines();
     list.clear();
-    back->hide();
+    if (back) back->hide();
 }

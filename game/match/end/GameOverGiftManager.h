@@ -16,15 +16,17 @@ struct GiftBoxData {
     bool onRead() const { return Player::shared().isMeant(userId); }
 };
 
-/// Decides whether a gift box is due after a match, and asks how many coins the day's matches may still bring.
+/// What the gift box after a match praises, and the question how many coins the day's matches may still bring. Whether
+/// there is a box at all, `Settlement::BattleEnd` decides.
 class GameOverGiftManager : public Singleton<GameOverGiftManager> {
 public:
-    // Why the last box came, for its panel. With neither, it simply came with the match.
-    bool isRandomProbability = false;  ///< by luck
-    bool isDaysBest = false;           ///< with the best score of the day
+    // What the last box praises. With neither, it simply comes with the match.
+    bool isRandomProbability = false;  ///< luck
+    bool isDaysBest = false;           ///< the best score of the day
 
-    /// Decides for the match that just ended. The first match of a day brings a box, then each one that beats the day's
-    /// best, and others by luck.
+    /// Notes the day's best score, and chooses the praise for the match that just ended: the first of a day gets it,
+    /// each that beats the day's best, and others by luck. False when a match for points gets none; its box then comes
+    /// without the question below.
     bool ifShowGiftBox();
     /// Asks how much the day's matches may still pay. `DayLimit` keeps the answer.
     Routine requestIfOverLimit();

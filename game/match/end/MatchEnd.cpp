@@ -16,7 +16,6 @@
 #include "game/match/Match.h"
 #include "game/match/boards/UITimeController.h"
 #include "game/match/end/Books.h"
-#include "game/match/end/GameOverGiftManager.h"
 #include "game/match/end/RankedResult.h"
 #include "game/match/end/ScoreReward.h"
 #include "game/match/end/Settlement.h"
@@ -71,26 +70,14 @@ Routine MatchEnd::settle() {
         QualifyingDataManager::Instance()->CurClientStatus = QualifyingClientStatus::SETTLEMENT;
         co_await RankedResult::Instance()->settle();
     } else if (mode.hasOneLife) {
-        co_await all(earn(), linger());
+        co_await all(Settlement::Instance()->BattleEnd(), linger());
     } else {
-        co_await earn();
+        co_await Settlement::Instance()->BattleEnd();
     }
     isSettling_ = false;
     if (!mode.isRanked || RankedResult::Instance()->isKnown()) co_return createGameOverPanel();
     Eviction::outPlayer();
     AccountSync::Instance()->syncUserData();
-}
-
-/// Asks first what the day still allows, so that the gift box does not promise more. The arena stays in view until the
-/// box or the result covers it. `ifShowGiftBox` is called after every match without a fixed end, because it also notes
-/// the day's best score.
-Routine MatchEnd::earn() {
-    Settlement::Instance()->owe();
-    GameOverGiftManager& gifts = *GameOverGiftManager::Instance();
-    if (!ModeRules::now().hasOneLife && gifts.ifShowGiftBox() && !Outcome::last().isGuided())
-        co_await gifts.requestIfOverLimit();
-    if (Settlement::hasBox()) Match::Instance()->resetAndPause();  // the box may stay open for long
-    co_await Settlement::Instance()->BattleEnd();
 }
 
 /// The winner of a battle royale sees the last rival fall.

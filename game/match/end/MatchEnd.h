@@ -31,7 +31,6 @@ public:
 
 private:
     Routine settle();
-    Routine earn();
     Routine linger();
     void createGameOverPanel();
 

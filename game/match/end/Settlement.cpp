@@ -8,6 +8,7 @@
 #include "game/data/live/NewPlayerCard.h"
 #include "game/match/end/Books.h"
 #include "game/match/end/DayLimit.h"
+#include "game/match/end/GameOverGiftManager.h"
 #include "game/match/end/OwedMatches.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/platform/DeviceHelper.h"
@@ -34,16 +35,12 @@ private:
 
 // The end of a match
 
-bool Settlement::hasBox() {
-    return !DayLimit::Instance()->isOverLimit() && DeviceHelper::isNetworkReady() && !mode().hasOneLife &&
-           !mode().isRanked && NativeDataManager::Instance()->GetGiftBoxCountsDay() > 0;
-}
-
-/// In some modes the server pays without a box. A match is also reported when the day's limit is reached, since it
-/// still earns points.
+/// Some modes never have a gift box. The others pay only on days with boxes, but when the day's limit is reached, a
+/// match is still reported, since it earns points.
 bool Settlement::isPaid() {
+    const bool hasBoxes = NativeDataManager::Instance()->GetGiftBoxCountsDay() > 0;
     return mode().hasOneLife ||
-           (DeviceHelper::isNetworkReady() && (DayLimit::Instance()->isOverLimit() || mode().isRanked || hasBox()));
+           (DeviceHelper::isNetworkReady() && (hasBoxes || mode().isRanked || DayLimit::Instance()->isOverLimit()));
 }
 
 void Settlement::owe() {
@@ -60,6 +57,8 @@ void Settlement::owe() {
 
 bool Settlement::paysItself() { return !Outcome::last().plan.isOnline && !Settings::shared().isOn("server"); }
 
+/// Asks first what the day still allows, so that the box does not promise more. The arena stays in view until the box
+/// or the result covers it.
 Routine Settlement::BattleEnd() {
     if (isOver_) co_return;
     if (paysItself()) {
@@ -69,11 +68,16 @@ Routine Settlement::BattleEnd() {
         co_return Books::shared().pay({.coins = coins});
     }
     owe();
+    GameOverGiftManager& gifts = *GameOverGiftManager::Instance();
+    if (!mode().hasOneLife && gifts.ifShowGiftBox() && !Outcome::last().isGuided()) {
+        co_await gifts.requestIfOverLimit();
+        owe();
+    }
     OwedMatches& owed = *OwedMatches::Instance();
     // Nobody is promised an empty chest, and a newcomer's match ends without one.
-    const bool isFilled = hasBox() && worth() > 0 && !Outcome::last().isGuided();
-    const Ref<GiftBoxPanelManager> box =
-        owed.atBox && isFilled ? UIManager::open<GiftBoxPanelManager>(UI_GIFT_BOX) : nullptr;
+    const bool hasBox = owed.atBox && worth() > 0 && !mode().hasOneLife && !Outcome::last().isGuided() &&
+                        DeviceHelper::isNetworkReady();
+    const Ref<GiftBoxPanelManager> box = hasBox ? UIManager::open<GiftBoxPanelManager>(UI_GIFT_BOX) : nullptr;
     if (box) co_await Taken(*box);
     if (owed.atBox) {
         isOver_ = true;

@@ -17,8 +17,6 @@ public:
     int RoomId = 0;              ///< of an online match
     bool watchTheVideo = false;  ///< a watched video multiplies the coins of this match
 
-    /// Whether the last match brings a gift box.
-    static bool hasBox();
     /// Opens the gift box, if there is one, and waits for the server's answer. It always ends.
     Routine BattleEnd();
     /// Called at the start, when matches may still be owed.

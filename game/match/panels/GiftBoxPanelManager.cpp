@@ -3,9 +3,9 @@
 #include "engine/motion/Clips.h"
 #include "engine/widget/Tweens.h"
 #include "game/arena/AgeManager.h"
-#include "game/combat/SkillManager.h"
 #include "game/core/NativeDataManager.h"
 #include "game/data/UserDataManager.h"
+#include "game/match/Match.h"
 #include "game/match/end/GameOverGiftManager.h"
 #include "game/match/end/Settlement.h"
 #include "game/platform/AdsManager.h"
@@ -38,7 +38,7 @@ void GiftBoxPanelManager::onCreate() {
     constexpr float anticipation = 0.5f;
     AdsManager::Instance()->ShowBannerAd();
     Settlement::Instance()->watchTheVideo = false;
-    SkillManager::Instance()->clear();
+    Match::Instance()->resetAndPause();  // the box may stay open for long
     showWhy();
     after(anticipation, &GiftBoxPanelManager::OpenGiftBox);
 }

@@ -45,7 +45,7 @@ bool Settlement::isPaid() {
 
 void Settlement::owe() {
     std::optional<PlayedMatch>& owed = OwedMatches::Instance()->atBox;
-    if (isOver_ || paysItself() || (!owed && !isPaid())) return;
+    if (isWorthFinal_ || paysItself() || (!owed && !isPaid())) return;
     const Outcome& match = Outcome::last();
     if (!owed) owed = {.roomId = RoomId, .pairType = match.plan.mode};
     owed->addProcess += MatchPoints::takeBeasts();
@@ -60,9 +60,9 @@ bool Settlement::paysItself() { return !Outcome::last().plan.isOnline && !Settin
 /// Asks first what the day still allows, so that the box does not promise more. The arena stays in view until the box
 /// or the result covers it.
 Routine Settlement::BattleEnd() {
-    if (isOver_) co_return;
+    if (isWorthFinal_) co_return;
     if (paysItself()) {
-        isOver_ = true;
+        isWorthFinal_ = true;
         const int coins = worth();
         profile().addCoin(coins);
         co_return Books::shared().pay({.coins = coins});
@@ -80,17 +80,16 @@ Routine Settlement::BattleEnd() {
     const Ref<GiftBoxPanelManager> box = hasBox ? UIManager::open<GiftBoxPanelManager>(UI_GIFT_BOX) : nullptr;
     if (box) co_await Taken(*box);
     if (owed.atBox) {
-        isOver_ = true;
+        isWorthFinal_ = true;
         owed.leaveBox();
         const WaitingSign sign;
         co_await owed.settle(longestWait);
     }
     if (box) UIManager::close(*box);
-    watchTheVideo = false;
 }
 
 void Settlement::resetReward() {
-    isOver_ = false;
+    isWorthFinal_ = watchTheVideo = false;
     OwedMatches::Instance()->leaveBox();
     RoomId = -1;
 }
@@ -102,7 +101,7 @@ void Settlement::onStart() {
 
 /// What comes before this match has left its box is for an earlier one.
 void Settlement::take(const Paid& paid) {
-    if (isOver_) Books::shared().pay(paid);
+    if (isWorthFinal_) Books::shared().pay(paid);
 }
 
 void Settlement::testUploadBattleResult() {

@@ -56,5 +56,5 @@ private:
     static bool isPaid();
     void take(const Paid& paid);
 
-    bool isOver_ = false;  // the last match has left its gift box, so nothing multiplies its coins any more
+    bool isWorthFinal_ = false;  // nothing multiplies the coins of the last match any more
 };

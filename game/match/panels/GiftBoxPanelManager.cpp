@@ -37,7 +37,6 @@ Fields GiftBoxPanelManager::fields() {
 void GiftBoxPanelManager::onCreate() {
     constexpr float anticipation = 0.5f;
     AdsManager::Instance()->ShowBannerAd();
-    Settlement::Instance()->watchTheVideo = false;
     Match::Instance()->resetAndPause();  // the box may stay open for long
     showWhy();
     after(anticipation, &GiftBoxPanelManager::OpenGiftBox);

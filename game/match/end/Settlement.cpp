@@ -45,7 +45,9 @@ bool Settlement::isPaid() {
 
 void Settlement::owe() {
     std::optional<PlayedMatch>& owed = OwedMatches::Instance()->atBox;
-    if (isWorthFinal_ || paysItself() || (!owed && !isPaid())) return;
+    if (isWorthFinal_) return;
+    if (paysItself()) return payItself();
+    if (!owed && !isPaid()) return;
     const Outcome& match = Outcome::last();
     if (!owed) owed = {.roomId = RoomId, .pairType = match.plan.mode};
     owed->addProcess += MatchPoints::takeBeasts();
@@ -57,15 +59,20 @@ void Settlement::owe() {
 
 bool Settlement::paysItself() { return !Outcome::last().plan.isOnline && !Settings::shared().isOn("server"); }
 
+/// Pays what the match is worth now, less what it has brought already.
+void Settlement::payItself() {
+    const int before = std::exchange(paidItself_, worth());
+    profile().addCoin(paidItself_ - before);
+}
+
 /// Asks first what the day still allows, so that the box does not promise more. The arena stays in view until the box
 /// or the result covers it.
 Routine Settlement::BattleEnd() {
     if (isWorthFinal_) co_return;
     if (paysItself()) {
+        payItself();
         isWorthFinal_ = true;
-        const int coins = worth();
-        profile().addCoin(coins);
-        co_return Books::shared().pay({.coins = coins});
+        co_return Books::shared().pay({.coins = paidItself_});
     }
     owe();
     GameOverGiftManager& gifts = *GameOverGiftManager::Instance();
@@ -90,6 +97,7 @@ Routine Settlement::BattleEnd() {
 
 void Settlement::resetReward() {
     isWorthFinal_ = watchTheVideo = false;
+    paidItself_ = 0;
     OwedMatches::Instance()->leaveBox();
     RoomId = -1;
 }

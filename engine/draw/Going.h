@@ -3,25 +3,34 @@
 
 #include "engine/draw/Batch.h"
 
-/// How far something moves in a step of the game. A display may show more pictures than there are steps: those between
-/// two steps show it partway, or the movement would stutter.
+/// How far something moves, turns and grows in a step of the game. A display may show more pictures than there are
+/// steps: those between two steps show it partway, or the movement would stutter.
 class Going {
 public:
-    /// Notes the position now, `steps` steps after the last call. Whatever moved farther than `longest` in a step has
-    /// jumped, and is never shown partway.
-    void see(vec3 now, std::uint64_t steps, float longest) {
+    /// Notes the plane now, `steps` steps after the last call. Whatever moved farther than `longest` in a step has
+    /// jumped, and is never shown partway. Neither is a turn by more than a quarter, as when a picture is mirrored.
+    void see(const Plane& now, std::uint64_t steps, float longest) {
         if (steps > 0) {
-            way_ = isKnown_ ? (now - at_) / static_cast<float>(steps) : vec3(0);
-            if (glm::dot(way_, way_) > longest * longest) way_ = vec3(0);
+            const float share = isKnown_ ? 1 / static_cast<float>(steps) : 0;
+            way_ = {(now.origin - at_.origin) * share, (now.right - at_.right) * share, (now.up - at_.up) * share};
+            if (glm::dot(way_.origin, way_.origin) > longest * longest) way_ = {vec3(0), vec3(0), vec3(0)};
+            if (glm::dot(now.right, at_.right) <= 0 || glm::dot(now.up, at_.up) <= 0) way_.right = way_.up = vec3(0);
         }
         at_ = now;
         isKnown_ = true;
     }
-    vec3 way() const { return way_; }
-    bool isGoing() const { return way_ != vec3(0); }
+    vec3 way() const { return way_.origin; }
+    bool isGoing() const { return way_.origin != vec3(0) || changesShape(); }
 
-    /// Stores the movement in the corners of quads.
-    void mark(std::span<Vertex> corners) const { mark(corners, way_); }
+    /// Stores the movement in the corners of quads on that plane.
+    void mark(std::span<Vertex> corners) const {
+        if (!changesShape()) return mark(corners, way_.origin);
+        const vec3 right = at_.right / glm::dot(at_.right, at_.right), up = at_.up / glm::dot(at_.up, at_.up);
+        for (Vertex& corner : corners) {
+            const vec3 from = corner.at - at_.origin;
+            mark({&corner, 1}, way_.origin + way_.right * glm::dot(from, right) + way_.up * glm::dot(from, up));
+        }
+    }
     static void mark(std::span<Vertex> corners, vec3 way) {
         const std::array packed{glm::packHalf1x16(way.x), glm::packHalf1x16(way.y), glm::packHalf1x16(way.z),
                                 std::uint16_t(0)};
@@ -29,6 +38,8 @@ public:
     }
 
 private:
-    vec3 at_{0}, way_{0};
+    bool changesShape() const { return way_.right != vec3(0) || way_.up != vec3(0); }
+
+    Plane at_, way_{vec3(0), vec3(0), vec3(0)};
     bool isKnown_ = false;
 };

@@ -157,7 +157,7 @@ void Panel::fill() {
         const bool isSeen = item.place->worldAlpha() > 0 || (!hasAppeared_ && workshop.isHurried());
         item.changes = item.place->changes();
         constexpr float longest = 200;  // pixels; anything that goes farther in a step has jumped
-        item.going.see(item.place->worldPosition(), passed_, longest);
+        item.going.see(item.drawn->plane(), passed_, longest);
         if (!isSeen) continue;
         const int before = batch_.size();
         item.drawn->draw(batch_);

@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "engine/draw/Drawable.h"
+#include "engine/draw/Going.h"
 
 /// A figure put together from several pictures, such as a hero with hands and a weapon. Everything visible below its
 /// object is drawn as one thing, in the order of the tree. In the world it stands upright and faces the camera,
@@ -22,6 +23,7 @@ public:
 
     void draw(Batch& out) override;
     bool isStale() const override;
+    bool goesWhole() const override { return false; }
 
     void join(Drawable&) override { rearrange(); }
     void leave(Drawable&) override { rearrange(); }
@@ -33,6 +35,7 @@ private:
         Drawable* one;
         int layer;
         std::uint32_t changes;
+        Going going{};
     };
     void endFlash() { setFlash(0); }
     void rearrange();
@@ -40,5 +43,7 @@ private:
 
     std::vector<Part> parts_;
     bool arranged_ = false;
+    bool isGoing_ = false;     // some part was moving when it was last drawn
+    std::uint64_t steps_ = 0;  // the game's steps then
     float flash_ = 0;
 };

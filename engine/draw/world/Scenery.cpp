@@ -117,7 +117,7 @@ void Scenery::fillOne(Item& item, Batch& to) {
     Drawable& one = *item.one;
     const Transform& place = one.transform();
     const vec3 spot = place.worldPosition();
-    item.going.see(spot, passed_, longestStep);
+    item.going.see(one.plane(), passed_, longestStep);
     if (place.worldAlpha() <= 0) return;
     const int before = to.size();
     one.draw(to);
@@ -186,7 +186,7 @@ void Scenery::refresh(const View& view) {
     const std::uint64_t steps = Game::current().steps();
     passed_ = steps - std::exchange(steps_, steps);
     look(view);
-    eye_.see(view.eye, passed_, longestStep);
+    eye_.see({view.eye, vec3(1, 0, 0), vec3(0, 1, 0)}, passed_, longestStep);
     refreshGrounds();
     if (findChanges()) {
         sort();

@@ -219,4 +219,31 @@ TEST_F(SceneryTest, TrailsAndParticlesFadeOutAfterTheirObjectEnds) {
     EXPECT_TRUE(game.world().roots().empty()) << "what is left over leaves nothing itself";
 }
 
+/// Where a corner was a step ago, as a picture between two steps shows it.
+vec3 placeBefore(const Vertex& corner) {
+    const auto& way = corner.way;
+    return corner.at - vec3(glm::unpackHalf1x16(way[0]), glm::unpackHalf1x16(way[1]), glm::unpackHalf1x16(way[2]));
+}
+
+TEST_F(SceneryTest, PartsOfAFigureAreShownPartwayWhileTheyHopTurnAndGrow) {
+    Object& hero = game.world().addObject("hero");
+    hero.add<Figure>();
+    Transform& head = card('h', {0, 0, 0}, 0, &hero).transform();
+    std::vector<Vertex> last;
+    for (int i = 0; i < 5; ++i) {
+        const float far = 0.1f * static_cast<float>(std::min(i, 3));
+        hero.transform().setPosition({far, 0, 0});
+        head.setPosition({0, 2 * far, 0});
+        head.setAngles({0, 0, 100 * far});
+        head.setScale(1 + far);
+        game.step();
+        seen();
+        const auto now = scenery.batch().vertices();
+        ASSERT_EQ(now.size(), 4u);
+        for (std::size_t corner = 0; corner < last.size(); ++corner)
+            EXPECT_LT(glm::distance(placeBefore(now[corner]), last[corner].at), 0.001f) << i;
+        last.assign(now.begin(), now.end());
+    }
+}
+
 }  // namespace

@@ -70,10 +70,25 @@ std::span<const Panel::Item> Panel::items() {
 }
 
 void Panel::arrange() {
-    items_.clear();
+    const std::vector<Item> before = std::exchange(items_, {});
     collect(object(), 0, nullptr);
     if (!std::ranges::is_sorted(items_, {}, &Item::layer)) std::ranges::stable_sort(items_, {}, &Item::layer);
+    keepGoing(before);
     arranged_ = changed_ = true;
+}
+
+/// What was there before goes on moving as it did. Most of it comes in the same order.
+void Panel::keepGoing(std::span<const Item> before) {
+    std::size_t next = 0;
+    for (Item& item : items_) {
+        for (std::size_t i = 0; item.drawn && i < before.size(); ++i) {
+            const Item& old = before[(next + i) % before.size()];
+            if (old.drawn != item.drawn) continue;
+            item.going = old.going;
+            next += i + 1;
+            break;
+        }
+    }
 }
 
 void Panel::collect(Object& at, int layer, Button* button) {

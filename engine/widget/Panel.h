@@ -77,6 +77,7 @@ private:
         const Button* button;
     };
     void arrange();
+    void keepGoing(std::span<const Item> before);
     void collect(Object& object, int layer, Button* button);
     bool hasMoved() const;
     void fill();

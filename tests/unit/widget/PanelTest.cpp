@@ -199,4 +199,16 @@ TEST_F(PanelTest, APanelInAButtonSinksAndTurnsGreyWithItUntilItLeaves) {
     EXPECT_EQ(top().grey, 0);
 }
 
+TEST_F(PanelTest, WhatMovesGoesOnEvenlyWhenSomethingJoinsItsPanel) {
+    Object& name = panel.object().addChild("name");
+    name.add<Sprite>().setSize(vec2(10));
+    for (int i = 0; i < 5; ++i) {
+        if (i == 3) panel.object().addChild("other").add<Sprite>().setSize(vec2(10));
+        name.transform().setPosition({8 * i, 0, 0});
+        game.step();
+        panels.refresh();
+        if (i > 0) EXPECT_EQ(glm::unpackHalf1x16(panel.batch().vertices()[0].way[0]), 8) << i;
+    }
+}
+
 }  // namespace

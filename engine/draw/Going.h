@@ -19,6 +19,8 @@ public:
         at_ = now;
         isKnown_ = true;
     }
+    /// It was put there, as by a finger: only what it does from now on is movement.
+    void place(const Plane& there) { at_ = there; }
     vec3 way() const { return way_.origin; }
     bool isGoing() const { return way_.origin != vec3(0) || changesShape(); }
 

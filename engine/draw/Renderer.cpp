@@ -413,8 +413,15 @@ void Renderer::draw(const Batch& batch, const View& view, const Range& range) {
     glUniform3fv(program.eye, 1, glm::value_ptr(view.eye));
     glUniform3fv(program.heading, 1, glm::value_ptr(view.heading()));
     glUniform1f(program.back, card_->back);
+    if (range.window) {
+        const vec2 half = vec2(card_->size) * 0.5f;
+        const ivec2 low(glm::round(range.window->min + half)), high(glm::round(range.window->max + half));
+        glEnable(GL_SCISSOR_TEST);
+        glScissor(low.x, low.y, std::max(high.x - low.x, 0), std::max(high.y - low.y, 0));
+    }
     glDrawElements(GL_TRIANGLES, count * 6, GL_UNSIGNED_INT,
                    offset(static_cast<std::size_t>(range.first) * 6 * sizeof(std::uint32_t)));
+    glDisable(GL_SCISSOR_TEST);
     ++card_->calls;
 }
 

@@ -10,7 +10,13 @@ namespace {
 class Afterimage final : public Drawable {
 public:
     void take(const Panel& panel) {
-        panel.visit([this](const Batch& batch, int first, int count) { seen_.append(batch, first, count); });
+        panel.visit([this](const Panel& part, int first, int count) {
+            const int before = seen_.size();
+            seen_.append(part.batch(), first, count);
+            Going::mark(seen_.since(before), vec3(0));  // it stands still from now on
+            seen_.clip(part.region());
+            seen_.cut(before);
+        });
     }
     void draw(Batch& out) override {
         const int before = out.size();

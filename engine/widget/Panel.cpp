@@ -13,6 +13,9 @@
 
 static const Registered<Panel> registered{"panel"};
 
+static constexpr float longest = 200;  // pixels; anything that goes farther in a step has jumped
+static constexpr float beyond = 100;   // drawn around a clipped region, since it may still be coming or going
+
 void Panel::setDepth(int depth) {
     depth_ = depth;
     if (isRunning()) takePlace();
@@ -124,6 +127,14 @@ bool Panel::hasMoved() const {
     return false;
 }
 
+void Panel::settle() {
+    if (!arranged_) arrange();
+    for (Item& item : items_) {
+        if (item.inside) item.inside->settle();
+        if (item.drawn && item.place->changes() != item.changes) item.going.place(item.drawn->plane());
+    }
+}
+
 void Panel::refresh(float zoom, const std::optional<Rect>& around, const Button* button) {
     if (!arranged_) arrange();
     const std::uint64_t steps = game().steps();
@@ -146,7 +157,7 @@ bool Panel::isWhole() const {
 
 bool Panel::isEmpty() const {
     bool isEmpty = true;
-    visit([&isEmpty](const Batch&, int, int) { isEmpty = false; });
+    visit([&isEmpty](const Panel&, int, int) { isEmpty = false; });
     return isEmpty;
 }
 
@@ -157,7 +168,12 @@ void Panel::fill() {
     insides_.clear();
     batch_.clear();
     batch_.setScale({.pixel = 1, .rest = zoom_, .zoom = zoom_});
-    batch_.clip(window_);
+    for (Item& item : items_) {
+        if (!item.drawn) continue;
+        item.going.see(item.drawn->plane(), passed_, window_ ? beyond : longest);
+        isGoing_ = isGoing_ || (item.going.isGoing() && item.drawn->goesWhole());
+    }
+    batch_.clip(window_ && isGoing_ ? window_->grown(beyond) : window_);
     const Workshop& workshop = game().part<Workshop>();
     const int lacked = workshop.missing();
     for (Item& item : items_) {
@@ -171,25 +187,20 @@ void Panel::fill() {
         // Widgets that fade in after the panel has appeared are prepared together with all others.
         const bool isSeen = item.place->worldAlpha() > 0 || (!hasAppeared_ && workshop.isHurried());
         item.changes = item.place->changes();
-        constexpr float longest = 200;  // pixels; anything that goes farther in a step has jumped
-        item.going.see(item.drawn->plane(), passed_, longest);
         if (!isSeen) continue;
         const int before = batch_.size();
         item.drawn->draw(batch_);
-        if (item.going.isGoing() && item.drawn->goesWhole() && !window_) {
-            isGoing_ = true;
-            item.going.mark(batch_.since(before));
-        }
+        if (item.going.isGoing() && item.drawn->goesWhole()) item.going.mark(batch_.since(before));
         if (button) button->mark(batch_.since(before));
     }
     missing_ = workshop.missing() - lacked;
 }
 
-void Panel::visit(const std::function<void(const Batch&, int, int)>& take) const {
+void Panel::visit(const std::function<void(const Panel&, int, int)>& take) const {
     if (!hasAppeared_) return;
     int first = 0;
     const auto own = [&](int end) {
-        if (end > first) take(batch_, first, end - first);
+        if (end > first) take(*this, first, end - first);
         first = end;
     };
     for (const Inside& one : insides_) {
@@ -200,5 +211,7 @@ void Panel::visit(const std::function<void(const Batch&, int, int)>& take) const
 }
 
 void Panel::draw(Renderer& to, const View& view) const {
-    visit([&](const Batch& batch, int first, int count) { to.draw(batch, view, {.first = first, .count = count}); });
+    visit([&](const Panel& panel, int first, int count) {
+        to.draw(panel.batch_, view, {.first = first, .count = count, .window = panel.window_});
+    });
 }

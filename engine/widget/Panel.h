@@ -46,6 +46,9 @@ public:
     /// screen.
     std::optional<Rect> window(const std::optional<Rect>& around) const;
 
+    /// The same when it was last drawn.
+    const std::optional<Rect>& region() const { return window_; }
+
     /// Draws its batch again if anything changed. `zoom` sharpens the letters for a screen larger than the layout. A
     /// panel that is part of a button sinks and turns grey with it.
     void refresh(float zoom, const std::optional<Rect>& around = {}, const Button* button = nullptr);
@@ -56,13 +59,15 @@ public:
     /// Lets it show its content from the first picture on, even before it has begun.
     void appear() { hasAppeared_ = true; }
     /// Calls `take` with everything that can be seen since the last refresh, including the panels within it: each time
-    /// with some quads of a batch. A new panel shows nothing until everything in it is made and in its place.
-    void visit(const std::function<void(const Batch& batch, int first, int count)>& take) const;
+    /// with some quads of a panel's batch. A new panel shows nothing until everything in it is made and in its place.
+    void visit(const std::function<void(const Panel& panel, int first, int count)>& take) const;
 
     void join(Drawable&) override { rearrange(); }
     void leave(Drawable&) override { rearrange(); }
     void changed(Drawable&) override { changed_ = true; }
     void redraw() { changed_ = true; }
+    /// Before a step: what fingers have moved since the last picture is where it belongs, and not on its way.
+    void settle();
     /// Something below it was added, removed or moved in the tree.
     void rearrange() { arranged_ = false; }
 

@@ -3,6 +3,7 @@
 #include "engine/draw/Frame.h"
 #include "engine/widget/Dismiss.h"
 #include "engine/widget/Label.h"
+#include "engine/widget/layout/ScrollView.h"
 #include "tests/unit/widget/Page.h"
 
 namespace {
@@ -209,6 +210,31 @@ TEST_F(PanelTest, WhatMovesGoesOnEvenlyWhenSomethingJoinsItsPanel) {
         panels.refresh();
         if (i > 0) EXPECT_EQ(glm::unpackHalf1x16(panel.batch().vertices()[0].way[0]), 8) << i;
     }
+}
+
+TEST_F(PanelTest, AListIsShownPartwayWhileItGlidesButNotUnderAFinger) {
+    panel.setClip({0, 0, 200, 200});
+    ScrollView& list = panel.object().add<ScrollView>();
+    list.setHitBox(vec2(200));
+    Sprite& row = panel.object().addChild("row").add<Sprite>();
+    row.setSize({100, 1000});
+    game.step();
+    panels.refresh();
+    const auto way = [this] {
+        game.step();
+        panels.refresh();
+        return glm::unpackHalf1x16(panel.batch().vertices()[0].way[1]);
+    };
+    touches.press(0, {0, 0});
+    for (int i = 1; i < 9; ++i) {
+        touches.move(0, {0, 10 * i});
+        EXPECT_EQ(way(), 0) << "it is where the finger is";
+    }
+    touches.release(0, {0, 80});
+    way();
+    const float before = row.areaOnScreen().min.y, told = way();
+    EXPECT_GT(told, 1);
+    EXPECT_NEAR(row.areaOnScreen().min.y - before, told, 0.01f);
 }
 
 }  // namespace

@@ -9,7 +9,7 @@ int Pace::stepsAfter(double seconds) {
     constexpr double step = Game::stepTime;
     constexpr double longest = 0.25;  // after a long halt the game does not race to catch up
     double passed = std::min(seconds, longest);
-    usual_ += (passed - usual_) / 16;
+    usual_ += (std::min(passed, 1.5 * usual_) - usual_) / 16;  // one long halt does not change what is usual
     // On a display whose rate is close to the game's, every picture gets exactly one step. Counting the exact time
     // would now and then give it none or two, which is seen as a stutter. The differences are added up until they make
     // a whole step.
@@ -18,6 +18,11 @@ int Pace::stepsAfter(double seconds) {
         ignored_ += passed - step;
         passed = step;
         if (std::abs(ignored_) >= step) passed += std::exchange(ignored_, 0);
+    } else if (std::abs(passed - usual_) < usual_ / 2) {
+        // The game wakes a little early or late, but the display shows its pictures at even times.
+        uneven_ += passed - usual_;
+        passed = usual_ + uneven_ / 16;
+        uneven_ -= uneven_ / 16;
     }
     owed_ += passed;
     const auto due = std::max(0L, std::lround(owed_ / step));

@@ -11,6 +11,7 @@ public:
 private:
     double owed_ = 0;          // seconds by which the game is behind, or a little ahead
     double ignored_ = 0;       // by which pictures came early or late while each gets exactly one step
+    double uneven_ = 0;        // the same on faster displays, taken in little by little
     double usual_ = 1.0 / 60;  // from one picture to the next, on average
     float back_ = 0;
 };

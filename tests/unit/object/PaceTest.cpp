@@ -19,3 +19,23 @@ TEST(PaceTest, OneStepPerFrameThoughFramesComeUnevenly) {
     }
     EXPECT_LE(pace.stepsAfter(10), 15);
 }
+
+/// Which moment of the game the next picture shows, in steps.
+static double shown(Pace& pace, int& steps, double seconds) {
+    steps += pace.stepsAfter(seconds);
+    return steps - static_cast<double>(pace.back());
+}
+
+TEST(PaceTest, FastDisplaysShowEvenMovementThoughTheGameWakesUnevenlyOrHalts) {
+    for (const double rate : {75.0, 90.0, 120.0, 144.0}) {
+        Pace pace;
+        int steps = 0;
+        double last = 0;
+        for (int picture = 0; picture < 600; ++picture) {
+            const double late = picture % 2 ? 0.0005 : -0.0005;
+            const double now = shown(pace, steps, picture == 300 ? 0.1 : 1 / rate + late);
+            if (picture > 200 && picture != 300) EXPECT_NEAR((now - last) * rate / 60, 1, 0.05) << rate << " " << picture;
+            last = now;
+        }
+    }
+}

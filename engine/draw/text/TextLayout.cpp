@@ -73,7 +73,6 @@ void TextLayout::setWords(std::vector<char32_t>& codes) {
 
 /// Reads letters and colour codes; returns the Unicode numbers of the letters.
 std::vector<char32_t> TextLayout::read(std::string_view text) {
-    clauseFrom_ = never;
     letters_.clear();
     colours_.assign(1, Colour());
     std::vector<char32_t> codes;
@@ -106,6 +105,11 @@ std::vector<char32_t> TextLayout::read(std::string_view text) {
     if (isMixed) matchDigits(codes);
     if (style_.evenDigits) widenDigits(codes);
     if (hasWords) setWords(codes);
+    float pen = 0;
+    for (Placed& one : letters_) {
+        one.pen = pen + one.kerning;
+        pen = one.pen + one.letter.advance;
+    }
     return codes;
 }
 
@@ -119,20 +123,22 @@ std::uint32_t TextLayout::byteOf(std::size_t letter, std::uint32_t end) const {
     return first;
 }
 
-void TextLayout::breakLines(std::span<const char32_t> codes, std::uint32_t end) {
-    lines_.clear();
-    brokeWord_ = false;
+/// Breaks the text into lines of the style's width. A line may end at a pause in the sentence rather than at a later
+/// word if that leaves it at least `clauseFrom` full.
+TextLayout::Broken TextLayout::breakLines(std::span<const char32_t> codes, const TextStyle& style,
+                                          float clauseFrom) const {
+    Broken broken;
     const auto count = static_cast<std::uint32_t>(codes.size());
     std::uint32_t first = 0, wordStart = 0, clauseStart = 0;
-    float x = 0;
     const bool isJapanese = std::ranges::any_of(codes, isKana);
+    const auto beginOf = [&](std::uint32_t i) { return (letters_[i].pen - letters_[first].pen) * style.size; };
+    const auto endOf = [&](std::uint32_t i) { return beginOf(i) + letters_[i].letter.advance * style.size; };
     const auto endLine = [&](std::uint32_t last, std::uint32_t next) {
-        float width = 0;  // without the blanks at its end
-        for (std::uint32_t i = last; i > first && width == 0; --i)
-            if (codes[i - 1] != ' ') width = letters_[i - 1].x + widthOf(letters_[i - 1]);
-        lines_.push_back({first, last, byteOf(first, end), byteOf(last, end), 0, width, 0});
+        std::uint32_t seen = last;  // without the blanks at its end
+        while (seen > first && codes[seen - 1] == ' ') --seen;
+        broken.lines.push_back({.first = first, .end = last, .width = seen > first ? endOf(seen - 1) : 0});
+        if (last > first && endsClause(codes[last - 1])) ++broken.pauses;
         first = wordStart = clauseStart = next;
-        x = 0;
     };
     for (std::uint32_t i = 0; i < count; ++i) {
         if (codes[i] == '\n') {
@@ -140,113 +146,104 @@ void TextLayout::breakLines(std::span<const char32_t> codes, std::uint32_t end) 
             continue;
         }
         if (i > first) {
-            x += letters_[i].kerning * style_.size;
             if (mayBreak(codes[i - 1], codes[i], isJapanese)) wordStart = i;
-            if (wordStart == i && endsClause(codes[i - 1]) && x >= style_.width * clauseFrom_) clauseStart = i;
+            if (wordStart == i && endsClause(codes[i - 1]) && beginOf(i) >= style.width * clauseFrom) clauseStart = i;
         }
-        letters_[i].x = x;
-        x += widthOf(letters_[i]);
         constexpr float hair = 0.01f;
-        if (style_.width <= 0 || x <= style_.width + hair || codes[i] == ' ' || i == first) continue;
+        if (style.width <= 0 || endOf(i) <= style.width + hair || codes[i] == ' ' || i == first) continue;
         // Back to the beginning of the word that did not fit, or of this letter if the line is a single word.
-        brokeWord_ = brokeWord_ || wordStart == first;
+        broken.tearsWord = broken.tearsWord || wordStart == first;
         const std::uint32_t next = wordStart == first ? i : clauseStart != first ? clauseStart : wordStart;
         endLine(next, next);
         i = next - 1;
     }
     endLine(count, count);
+    return broken;
 }
 
-void TextLayout::placeLines() {
-    const float height = font_->lineHeight() * style_.size, step = height + style_.lineGap;
-    size_ = {0, height + static_cast<float>(lines_.size() - 1) * step};
-    for (const Line& line : lines_) size_.x = std::max(size_.x, line.width);
+/// Ends lines at pauses in the sentence, unless that takes more lines. Makes centred ones about equally long, too: a
+/// single word on the last line looks like a mistake.
+TextLayout::Broken TextLayout::breakWell(std::span<const char32_t> codes) const {
+    Broken best = breakLines(codes, style_);
+    const std::size_t count = best.lines.size();
+    if (style_.width <= 0 || count < 2 || best.tearsWord) return best;
+
+    const bool isCentred = style_.align == Align::centre;
+    float clauseFrom = isCentred ? 0.45f : 0.75f;
+    if (Broken paused = breakLines(codes, style_, clauseFrom); paused.lines.size() <= count)
+        best = std::move(paused);
+    else
+        clauseFrom = never;
+    if (!isCentred) return best;
+
+    const int pauses = best.pauses;
+    TextStyle narrower = style_;
+    float low = style_.width * 0.5f, high = style_.width;
+    constexpr int rounds = 6;
+    for (int i = 0; i < rounds; ++i) {
+        narrower.width = (low + high) * 0.5f;
+        Broken trial = breakLines(codes, narrower, clauseFrom);
+        const bool isAsGood = trial.lines.size() == count && !trial.tearsWord && trial.pauses >= pauses;
+        (isAsGood ? high : low) = narrower.width;
+        if (isAsGood) best = std::move(trial);
+    }
+    return best;
+}
+
+vec2 TextLayout::sizeOf(std::span<const Line> lines, float fontSize) const {
+    const float height = font_->lineHeight() * fontSize, step = height + style_.lineGap;
+    const auto widest = std::ranges::max_element(lines, {}, &Line::width);
+    return {widest->width, height + static_cast<float>(lines.size() - 1) * step};
+}
+
+void TextLayout::layOut(std::span<const char32_t> codes, std::uint32_t end) {
+    lines_ = breakWell(codes).lines;
+    size_ = sizeOf(lines_, style_.size);
     float base = size_.y * 0.5f - font_->ascent() * style_.size;
     const float share = style_.align == Align::left ? 0 : style_.align == Align::right ? 1 : 0.5f;
     for (Line& line : lines_) {
+        line.from = byteOf(line.first, end);
+        line.to = byteOf(line.end, end);
         line.x = -size_.x * 0.5f + (size_.x - line.width) * share;
         line.base = base;
-        base -= step;
+        base -= font_->lineHeight() * style_.size + style_.lineGap;
     }
 }
 
 void TextLayout::set(Font& font, std::string_view text, const TextStyle& style) {
     font_ = &font;
     style_ = style;
-    const std::vector<char32_t> codes = read(text);
-    breakLines(codes, static_cast<std::uint32_t>(text.size()));
-    placeLines();
-    balance(codes, static_cast<std::uint32_t>(text.size()));
-}
-
-/// Ends lines at pauses in the sentence, unless that takes more lines.
-void TextLayout::breakAtClauses(std::span<const char32_t> codes, std::uint32_t end) {
-    const std::size_t count = lines_.size();
-    if (std::ranges::none_of(codes, endsClause)) return;
-    clauseFrom_ = style_.align == Align::centre ? 0.45f : 0.75f;
-    breakLines(codes, end);
-    if (lines_.size() > count) {
-        clauseFrom_ = never;
-        breakLines(codes, end);
-    }
-    placeLines();
-}
-
-std::ptrdiff_t TextLayout::linesThatEndClauses(std::span<const char32_t> codes) const {
-    return std::ranges::count_if(
-        lines_, [&](const Line& line) { return line.end > line.first && endsClause(codes[line.end - 1]); });
-}
-
-/// Makes centred lines about equally long: a single word on the last line looks like a mistake. A pause in the sentence
-/// is still the better end.
-void TextLayout::balance(std::span<const char32_t> codes, std::uint32_t end) {
-    if (style_.width <= 0 || lines_.size() < 2 || brokeWord_) return;
-    breakAtClauses(codes, end);
-    if (style_.align != Align::centre) return;
-    const std::size_t count = lines_.size();
-    const std::ptrdiff_t clauses = linesThatEndClauses(codes);
-    const float room = style_.width;
-    float low = room * 0.5f, high = room;
-    constexpr int rounds = 6;
-    for (int i = 0; i < rounds; ++i) {
-        style_.width = (low + high) * 0.5f;
-        breakLines(codes, end);
-        const bool isAsGood = lines_.size() == count && !brokeWord_ && linesThatEndClauses(codes) >= clauses;
-        (isAsGood ? high : low) = style_.width;
-    }
-    style_.width = high;
-    breakLines(codes, end);
-    placeLines();
-    style_.width = room;
+    layOut(read(text), static_cast<std::uint32_t>(text.size()));
 }
 
 void TextLayout::fit(Font& font, std::string_view text, TextStyle style, vec2 box) {
     font_ = &font;
     style_ = style;
     const std::vector<char32_t> codes = read(text);
-    const auto tryAt = [&](float size) {
-        style_.size = size;
-        breakLines(codes, static_cast<std::uint32_t>(text.size()));
-        placeLines();
-        return size_.x <= box.x && size_.y <= box.y;
+    const auto fits = [&](float size, bool keepsWords) {
+        style.size = size;
+        const Broken broken = breakLines(codes, style);
+        const vec2 taken = sizeOf(broken.lines, size);
+        return taken.x <= box.x && taken.y <= box.y && !(keepsWords && broken.tearsWord);
     };
-    if (tryAt(style.size) && !brokeWord_) return balance(codes, static_cast<std::uint32_t>(text.size()));
-    // Words are only torn apart, and texts meant for one line only wrapped, if the text would otherwise shrink to less
-    // than half its size.
-    float low = style.size * 0.5f, high = style.size;
-    const bool keepsWords = tryAt(low) && !brokeWord_;
-    if (!keepsWords && style.width <= 0 && box.y < endless) {
-        style.width = box.x;
-        return fit(font, text, style, box);
+    if (!fits(style_.size, true)) {
+        // Words are only torn apart, and texts meant for one line only wrapped, if the text would otherwise shrink to
+        // less than half its size.
+        float low = style_.size * 0.5f, high = style_.size;
+        const bool keepsWords = fits(low, true);
+        if (!keepsWords && style_.width <= 0 && box.y < endless) {
+            style_.width = box.x;
+            return fit(font, text, style_, box);
+        }
+        if (!keepsWords) low = 1;
+        constexpr int rounds = 8;
+        for (int i = 0; i < rounds; ++i) {
+            const float middle = (low + high) * 0.5f;
+            (fits(middle, keepsWords) ? low : high) = middle;
+        }
+        style_.size = low;
     }
-    if (!keepsWords) low = 1;
-    constexpr int rounds = 8;
-    for (int i = 0; i < rounds; ++i) {
-        const float middle = (low + high) * 0.5f;
-        (tryAt(middle) && !(keepsWords && brokeWord_) ? low : high) = middle;
-    }
-    tryAt(low);
-    balance(codes, static_cast<std::uint32_t>(text.size()));
+    layOut(codes, static_cast<std::uint32_t>(text.size()));
 }
 
 vec2 TextLayout::caret(std::size_t index) const {
@@ -256,7 +253,7 @@ vec2 TextLayout::caret(std::size_t index) const {
     for (const Line& next : lines_)
         if (next.from <= index) line = &next;
     // The caret stands behind the last letter before it. In words that run to the left, that is the letter's left side.
-    float x = 0;
+    float x = line->x;
     const Placed *before = nullptr, *begin = nullptr;
     for (std::uint32_t i = line->first; i < line->end; ++i) {
         const Placed& letter = letters_[i];
@@ -264,10 +261,10 @@ vec2 TextLayout::caret(std::size_t index) const {
         if (!begin || letter.at < begin->at) begin = &letter;
     }
     if (before)
-        x = before->leftwards ? before->x : before->x + widthOf(*before);
+        x = xOf(*line, *before) + (before->leftwards ? 0 : widthOf(*before));
     else if (begin && begin->leftwards)
-        x = begin->x + widthOf(*begin);
-    return {line->x + x, line->base - down};
+        x = xOf(*line, *begin) + widthOf(*begin);
+    return {x, line->base - down};
 }
 
 std::size_t TextLayout::fitting(Font& font, std::string_view text, const TextStyle& style, vec2 box) {
@@ -316,7 +313,7 @@ void TextLayout::drawAll(Batch& to, const Plane& plane, const Glyphs& how) const
             const Font::Drawn& drawn = font_->draw(placed.letter, how.look);
             if (drawn.size.x <= 0) continue;
             const vec2 low = drawn.at * how.unit, high = low + drawn.size * how.unit;
-            const vec2 pen = vec2(line.x + placed.x, line.base) + placed.shift * style_.size + how.shift;
+            const vec2 pen = vec2(xOf(line, placed), line.base) + placed.shift * style_.size + how.shift;
             std::uint32_t top = plain, bottom = plain;
             if (how.coloured && placed.colour) {
                 top = bottom = Batch::pack(colours_[placed.colour].faded(how.top.a));

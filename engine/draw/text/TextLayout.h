@@ -57,16 +57,22 @@ private:
     struct Placed {
         Font::Letter letter;
         float kerning;           // to the letter before, in parts of the font size
-        float x;                 // of the pen, in its line
+        float pen;               // where it stands as long as no line is broken, in parts of the font size
         std::uint32_t at;        // byte in the text
         std::uint32_t colour;    // index into colours_; 0 is the ink's own
         vec2 shift{0};           // from the pen to where the letter is drawn, in parts of the font size
         bool leftwards = false;  // in a word written from right to left
     };
     struct Line {
-        std::uint32_t first, end;  // letters
-        std::uint32_t from, to;    // bytes
-        float x, width, base;      // from the centre
+        std::uint32_t first, end;        // letters
+        float width;                     // without the blanks at its end
+        std::uint32_t from = 0, to = 0;  // bytes
+        float x = 0, base = 0;           // from the centre
+    };
+    struct Broken {
+        std::vector<Line> lines;
+        int pauses = 0;          // lines that end at a pause in the sentence
+        bool tearsWord = false;  // a word is too long for its line
     };
     struct Glyphs;
 
@@ -75,11 +81,14 @@ private:
     void widenDigits(std::span<const char32_t> codes);
     void setWords(std::vector<char32_t>& codes);
     std::uint32_t byteOf(std::size_t letter, std::uint32_t end) const;
-    void breakLines(std::span<const char32_t> codes, std::uint32_t end);
-    void placeLines();
-    void breakAtClauses(std::span<const char32_t> codes, std::uint32_t end);
-    std::ptrdiff_t linesThatEndClauses(std::span<const char32_t> codes) const;
-    void balance(std::span<const char32_t> codes, std::uint32_t end);
+    static constexpr float never = 2;
+    Broken breakLines(std::span<const char32_t> codes, const TextStyle& style, float clauseFrom = never) const;
+    Broken breakWell(std::span<const char32_t> codes) const;
+    vec2 sizeOf(std::span<const Line> lines, float fontSize) const;
+    void layOut(std::span<const char32_t> codes, std::uint32_t end);
+    float xOf(const Line& line, const Placed& letter) const {
+        return line.x + (letter.pen - letters_[line.first].pen) * style_.size;
+    }
     float widthOf(const Placed& letter) const { return letter.letter.advance * style_.size; }
     void drawAll(Batch& to, const Plane& plane, const Glyphs& how) const;
 
@@ -89,7 +98,4 @@ private:
     std::vector<Line> lines_;
     std::vector<Colour> colours_;
     vec2 size_{0};
-    bool brokeWord_ = false;  // a word was too long for its line
-    static constexpr float never = 2;
-    float clauseFrom_ = never;  // how full a line must be to end at a clause rather than later
 };

@@ -116,6 +116,18 @@ TEST_F(FairFightTest, AnArrowPassesTheShieldOfAFriendButNotOfARival) {
     }
 }
 
+TEST_F(FairFightTest, BladesThatCircleAHeroSpareItsFriends) {
+    const PlayerEvent &ally = other(friendly, {9, 0}), &rival = other(rivalling, {-9, 0});
+    learn({Get_Bodyguard33});
+    own->gear<Blades>().getShuriken();
+    const auto& blades = own->object().at("rotateSh").children();
+    ally.transform().setPosition(blades[0]->transform().worldPosition());
+    rival.transform().setPosition(blades[1]->transform().worldPosition());
+    wait(0.1f);
+    EXPECT_TRUE(wasHit(rival));
+    EXPECT_FALSE(wasHit(ally));
+}
+
 TEST_F(FairFightTest, TheCaltropsOfAFallenFriendSpareThePlayer) {
     PlayerEvent& ally = other(friendly, {3, 0}, {Special_Nail});
     ally.transform().setPosition({5, PlayerEvent::playerY, 0});
@@ -190,6 +202,16 @@ TEST_F(FairFightTest, ALossWithoutAHitIsShown) {
     frame(own->health().getHP() - 30);
     wait(0.2f);
     EXPECT_TRUE(wasHit(*own));
+}
+
+TEST_F(FairFightTest, AHitIsFeltOnceThoughItsLossIsToldLater) {
+    frame(own->health().getHP());
+    other(rivalling, {-3, 0}).arrows().fire();
+    wait(0.4f);
+    const double felt = own->fall().lastHitAt();
+    frame(own->health().getHP() - 30);
+    wait(0.2f);
+    EXPECT_EQ(own->fall().lastHitAt(), felt);
 }
 
 TEST_F(FairFightTest, AFallWithoutAHitIsShown) {

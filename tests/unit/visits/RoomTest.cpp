@@ -300,9 +300,11 @@ TEST_F(RoomTest, APlayerIsPaidForTheirOwnPlaceWhoeverLeavesFirst) {
     visit.pass(0.2);  // lets frames already on their way arrive
     const ScoreData best{.eid = 77, .rank = 1, .name = "Ada", .killed = 5};
     ScoreData own{.eid = match.entityId, .rank = 2, .name = "Bo", .killed = 3};
+    ScoreData equal{.eid = 79, .rank = 3, .name = "Cy", .killed = 3};
     tell({best, {.eid = 78, .rank = 2, .name = "Bo", .killed = 3}});  // came back with another number
-    tell({best, own});
-    own.rank = 1;
+    tell({best, own, equal});
+    own.rank = 1, equal.rank = 2;
+    tell({own, equal});
     tell({own}, true);
     own.killed = 9;
     tell({own});  // too late to count

@@ -144,6 +144,15 @@ TEST_F(TeamTest, ALinkLostAfterTheEndLeadsToTheResult) {
     EXPECT_TRUE(visit.untilTop(UI_Team5V5Over));
 }
 
+TEST_F(TeamTest, TheFirstKillPutsAPlayerOnTheBoard) {
+    fight();
+    set(match.entityId, {{"kills", 1}});
+    EXPECT_TRUE(visit.until([] {
+        const Object* name = findWidget("rank5v5/rows/own/name");
+        return name && name->get<Label>()->text() == "Bo";
+    }));
+}
+
 TEST_F(TeamTest, APauseTouchesNeitherTheLastScoreNorItsReward) {
     profile().setFinalScore(850);
     fight();

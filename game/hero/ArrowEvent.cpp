@@ -175,7 +175,7 @@ void ArrowEvent::build() {
         hands_[i]->setParent(holder_.get());
         hands_[i]->transform().setPosition(vec3(places[i].place, 0));
         hands_[i]->transform().setAngles({0, 0, -places[i].angle});
-        if (Shot* blade = hasBlades ? hands_[i]->get<Shot>() : nullptr) blade->stay();
+        if (Shot* blade = hasBlades ? hands_[i]->get<Shot>() : nullptr) blade->start();
     }
 }
 
@@ -331,7 +331,7 @@ void ArrowEvent::sweep() {
             place.setAngles({0, 0, -angle});
             const vec3 way = Utils::wayOf(angle) * reach;
             place.setPosition({way.x, way.z, 0});
-            blade->stay();
+            blade->start();
         }
     };
     fan(forwardCount, 0);

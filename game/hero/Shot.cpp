@@ -127,10 +127,10 @@ void Shot::showOwner() {
 void Shot::leave(vec3 from, float heading) {
     transform().setWorldPosition(from);
     setHeading(heading);
-    stay();
+    start();
 }
 
-void Shot::stay() {
+void Shot::start() {
     speed *= weapon->speed;
     range *= weapon->range;
     hit *= weapon->hit;

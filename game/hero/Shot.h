@@ -23,7 +23,7 @@ public:
     /// Starts it at a place of the world.
     void leave(vec3 from, float heading);
     /// Starts it where it is, as the child of what holds it. For blades in a hand.
-    void stay();
+    void start();
     /// Puts it at a place, where it hurts whoever comes near. For spikes and explosions.
     void lie(vec3 at, float heading = 0);
     /// Lets a blade strike once more, with its hero's present damage.

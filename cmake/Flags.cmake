@@ -1,18 +1,7 @@
 # All targets are compiled with the same flags, so that they can share one precompiled header.
 add_compile_options(-Wall -Wextra -Wpedantic -Werror -Wshadow -Wno-missing-field-initializers)
-if(CMAKE_CXX_COMPILER_ID STREQUAL "Clang")
-    # Clang also warns of deprecated code that the standard library itself uses. GCC warns of ours.
-    add_compile_options(-Wno-deprecated-declarations)
-elseif(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
-    # While it optimises, GCC warns of memory faults where there are none: in its own standard library, and where the
-    # last of several counted references goes.
-    foreach(WARNING restrict array-bounds stringop-overflow stringop-overread maybe-uninitialized dangling-pointer
-            free-nonheap-object use-after-free)
-        add_compile_options(-Wno-${WARNING})
-    endforeach()
-    # A check of Google Test contains an else of its own, which GCC takes for that of an if before it.
-    add_compile_options(-Wno-dangling-else)
-endif()
+# The standard library itself uses deprecated code.
+add_compile_options(-Wno-deprecated-declarations)
 if(CMAKE_BUILD_TYPE STREQUAL "RelWithDebInfo")
     set(CMAKE_CXX_FLAGS_RELWITHDEBINFO "-O2 -g1")
 endif()
@@ -22,7 +11,7 @@ if(VANTRA_SANITIZE STREQUAL "address")
     add_compile_options(-fno-sanitize=null,alignment,pointer-overflow)
     add_link_options(-fsanitize=address,undefined)
 elseif(VANTRA_SANITIZE STREQUAL "thread")
-    add_compile_options(-O1 -fsanitize=thread $<$<CXX_COMPILER_ID:GNU>:-Wno-tsan>)
+    add_compile_options(-O1 -fsanitize=thread)
     add_link_options(-fsanitize=thread)
 endif()
 
@@ -33,13 +22,10 @@ if(CCACHE)
     set(CMAKE_CXX_COMPILER_LAUNCHER env
         CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
         CCACHE_PCH_EXTSUM=1 ${CCACHE})
-    add_compile_options(-fpch-preprocess)
-    if(CMAKE_CXX_COMPILER_ID STREQUAL "Clang")
-        # The precompiled header contains the path of its checkout, so ccache must not give it to another one. The
-        # commands that use it contain no such path.
-        list(APPEND CMAKE_CXX_COMPILE_OPTIONS_CREATE_PCH -frandom-seed=${CMAKE_BINARY_DIR} -Xclang -fno-pch-timestamp)
-        set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -include <PCH_HEADER>)
-    endif()
+    # The precompiled header contains the path of its checkout, so ccache must not give it to another one. The commands
+    # that use it contain no such path.
+    list(APPEND CMAKE_CXX_COMPILE_OPTIONS_CREATE_PCH -frandom-seed=${CMAKE_BINARY_DIR} -Xclang -fno-pch-timestamp)
+    set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -include <PCH_HEADER>)
 endif()
 find_program(MOLD mold)
 if(MOLD)

@@ -13,7 +13,6 @@
 ///     co_await prices;
 ///     if (prices.reply().ok) read(prices.reply().body);
 ///
-/// It needs a name, as here: the compiler mishandles a temporary that holds texts in a `co_await`.
 /// Destroying it cancels the download. It has its own thread, so that a slow handshake never costs the game a frame.
 class Get final : public Wait {
 public:

@@ -8,8 +8,7 @@
 
 class Component;
 
-/// Something that a routine waits for with `co_await`. It is asked once a frame whether it is over. It lives in the
-/// waiting routine: a class of your own should contain only plain values and references.
+/// Something that a routine waits for with `co_await`. It is asked once a frame whether it is over.
 class Wait {
 public:
     virtual ~Wait() = default;
@@ -29,8 +28,7 @@ public:
 /// A sequence of events that takes time, written from top to bottom: `co_await seconds(1.5f)`. Started with
 /// `Component::run`, or awaited by another routine. Ends with its component, or when stopped, and then releases what it
 /// holds. Make it a method: what a lambda has captured is gone after the first wait. Take objects that may end
-/// meanwhile as a `Ref`. An answer on which an `if` depends needs a name of its own, as GCC 12
-/// compiles a nameless one to a wait that never begins. `tools/arrows` finds those.
+/// meanwhile as a `Ref`.
 class Routine {
 public:
     /// A running routine with everything that it awaits, as the scheduler sees it.
@@ -91,15 +89,14 @@ private:
 };
 
 /// Runs several routines side by side until all of them are over: `co_await all(open(lid), shine(coin))`. They end with
-/// the routine that waits for them. A list of them is emptied, and needs a name: the compiler mishandles a temporary
-/// that holds more than plain values in a `co_await`.
-Routine all(std::vector<Routine>& parts);
+/// the routine that waits for them.
+Routine all(std::vector<Routine> parts);
 template <std::same_as<Routine>... Parts>
 Routine all(Parts&&... parts) {
     std::vector<Routine> list;
     list.reserve(sizeof...(parts));
     (list.push_back(std::move(parts)), ...);
-    return all(list);
+    return all(std::move(list));
 }
 
 /// Waits for some game time, but at least until the next frame.

@@ -107,7 +107,7 @@ namespace {
 /// Hands the parts to the scheduler, which continues the routine when the last of them ends.
 class Parts final : public Wait {
 public:
-    explicit Parts(std::vector<Routine>& parts) : parts_(parts) {}
+    explicit Parts(std::vector<Routine> parts) : parts_(std::move(parts)) {}
     bool isOver() override { return false; }
     void await_suspend(std::coroutine_handle<Routine::promise_type> routine) {
         Wait::await_suspend(routine);
@@ -115,16 +115,14 @@ public:
     }
 
 private:
-    std::vector<Routine>& parts_;
+    std::vector<Routine> parts_;
 };
-
-Routine together(std::vector<Routine> parts) {
-    if (!parts.empty()) co_await Parts(parts);
-}
 
 }  // namespace
 
-Routine all(std::vector<Routine>& parts) { return together(std::exchange(parts, {})); }
+Routine all(std::vector<Routine> parts) {
+    if (!parts.empty()) co_await Parts(std::move(parts));
+}
 
 Seconds::Seconds(float seconds) : due_(Game::current().time() + static_cast<double>(seconds)) {}
 

@@ -71,11 +71,8 @@ private:
 
 /// Asks the server for something that the player gains: see `Rewards`.
 template <class Data = Nothing, class Request, class Take = TakesNothing>
-Later<Answer<Data>> claim(HttpTask task, Request&& request, Take take = {}, ClaimKind kind = ClaimKind::gift) {
-    static_assert(record::Record<std::remove_cvref_t<Request>>, "a request is a struct with WIRE(...)");
-    static_assert(std::is_lvalue_reference_v<Request> || std::is_trivially_destructible_v<Request>,
-                  "give the request a name, or std::string_view for its texts: see Ask.h");
-    static_assert(std::is_trivially_destructible_v<Take>, "a function, or a lambda that holds plain values");
+Later<Answer<Data>> claim(HttpTask task, const Request& request, Take take = {}, ClaimKind kind = ClaimKind::gift) {
+    static_assert(record::Record<Request>, "a request is a struct with WIRE(...)");
     Later<Answer<Data>> answer;
     const auto hear = [tell = answer.teller(), take](const NetData& reply, bool isFirst) {
         Answer<Data> read(reply);

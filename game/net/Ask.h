@@ -23,9 +23,6 @@
 /// reply was lost and is requested again.
 ///
 /// To add a type of request, give it a number in NetConfig.h and an answer for tests in a module of tests/server.
-///
-/// The compiler mishandles texts and lists that are created inside a `co_await` expression. So either store the request
-/// in a variable first, or use only plain numbers and `std::string_view`s in it.
 
 /// Most requests only name the player: `ask<Card>(type, OfPlayer())`.
 struct OfPlayer {
@@ -111,11 +108,8 @@ NetRequests::EventHandler hearer(Later<Answer<Data>>& answer, Take take) {
 }
 
 template <class Data = Nothing, class Request, class Take = TakesNothing>
-Later<Answer<Data>> ask(HttpTask task, Request&& request, Take take = {}) {
-    static_assert(record::Record<std::remove_cvref_t<Request>>, "a request is a struct with WIRE(...)");
-    static_assert(std::is_lvalue_reference_v<Request> || std::is_trivially_destructible_v<Request>,
-                  "give the request a name, or std::string_view for its texts: see above");
-    static_assert(std::is_trivially_destructible_v<Take>, "a function, or a lambda that holds plain values");
+Later<Answer<Data>> ask(HttpTask task, const Request& request, Take take = {}) {
+    static_assert(record::Record<Request>, "a request is a struct with WIRE(...)");
     Later<Answer<Data>> answer;
     NetManager::Instance()->call(task, record::encode(request), hearer(answer, take));
     return answer;

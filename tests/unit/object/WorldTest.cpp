@@ -273,10 +273,10 @@ struct Narrator : Component {
     Routine chorus() {
         co_await all(say("late ", 0.05f), say("soon ", 0.02f), say("now ", 0));
         told += "all ";
+        co_await all({});
         std::vector<Routine> parts;
-        co_await all(parts);
         parts.push_back(say("again ", 0));
-        co_await all(parts);
+        co_await all(std::move(parts));
         told += "done ";
         co_await all(endless(), selfEnding());
         told += "never ";

@@ -16,13 +16,10 @@
 #include <span>
 #include <string>
 #include <string_view>
-#include <utility>
 #include <unordered_map>
+#include <utility>
 #include <variant>
 #include <vector>
 
 #include "engine/base/Maths.h"
 #include "engine/object/Signal.h"
-#include "engine/object/Template.h"
-#include "engine/object/World.h"
-#include "engine/widget/Widget.h"

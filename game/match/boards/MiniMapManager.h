@@ -11,8 +11,11 @@ public:
     void ShowMap();
     void HideMap();
 
-    /// The radius of each circle in the arena. On the map they only ever shrink.
-    void setFogRadius(float radius) { shrink("gas/fogFlag", radius); }
+    /// The radius of each circle in the arena. On the map they only ever shrink. Once the gas has closed, its radius is
+    /// 0, and nothing marks it any more.
+    void setFogRadius(float radius) {
+        if (radius > 0) shrink("gas/fogFlag", radius);
+    }
     void setSecurityRadius(float radius) { shrink("gas/securityAreaFlag", radius); }
     void hideFlag();
 

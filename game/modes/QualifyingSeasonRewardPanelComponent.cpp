@@ -66,7 +66,7 @@ private:
             tellNoAnswer();
             co_return closeButtonNode_->show();
         }
-        if (std::exchange(isClick_, true)) co_return;
+        boxButton_->object().hide();  // it opens only once
         closeButtonNode_->hide();
         object().getInParents<QualifyingInfoPanelComponent>()->StartShowNext();
         run(open(*reward));
@@ -130,7 +130,6 @@ private:
     Ref<Button> boxButton_;
     Ref<Clips> boxAnimation_;
     float intervals_ = 0.45f, hideBoxTime_ = 0.9f;
-    bool isClick_ = false;
 };
 const Registered<QualifyingSeasonRewardPanelComponent> page{"QualifyingSeasonRewardPanelComponent"};
 

@@ -102,8 +102,8 @@ struct Rim {
 /// The whole rim, counterclockwise from the near right corner.
 std::vector<Rim> rimOf(vec2 half) {
     constexpr int pieces = 4;  // of each corner
-    // Slightly less round than the picture on top, so that the picture's corners never reach beyond the sides.
-    const float radius = std::min({13 * Scenery::textPixel, half.x, half.y});
+    // Slightly rounder than the picture on top, or the ground would show between its corners and the sides.
+    const float radius = std::min({16 * Scenery::textPixel, half.x, half.y});
     std::vector<Rim> rim;
     for (const vec2 corner : {vec2(1, -1), vec2(1, 1), vec2(-1, 1), vec2(-1, -1)})
         for (int piece = 0; piece <= pieces; ++piece) {

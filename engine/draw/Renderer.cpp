@@ -95,6 +95,7 @@ void main() {
     int cell = gl_VertexID / 4, corner = gl_VertexID % 4;
     ivec2 spot = ivec2(cell % cells.x, cell / cells.x) + (ivec2(6, 12) >> corner & 1);
     vec2 at = vec2(spot) / vec2(cells) * 2.0 - 1.0;
+    at *= 0.5 + 0.5 * abs(at);  // smaller cells in the middle, where the lights are, so that these look round
     gl_Position = vec4(at, 0.0, 1.0);
     dark = 1.0;
     for (int i = 0; i < count; ++i)

@@ -6,6 +6,7 @@
 #include "engine/object/World.h"
 #include "engine/widget/Panels.h"
 #include "engine/widget/Touches.h"
+#include "engine/widget/Tweens.h"
 #include "game/arena/map/TallThing.h"
 #include "game/core/GameValues.h"
 #include "game/core/sound/AudioManager.h"
@@ -109,7 +110,8 @@ void SkillCard::describe() {
 
 void SkillCard::thinOut(bool isThin) {
     constexpr float thin = 0.6f, seconds = 0.15f;
-    if (std::exchange(isThin_, isThin) != isThin) fadeTo(object(), isThin ? thin : 1, seconds);
+    if (std::exchange(isThin_, isThin) != isThin)
+        tintTo(*object().get<Sprite>(), Colour().faded(isThin ? thin : 1), seconds);
     letShotsThrough();
 }
 

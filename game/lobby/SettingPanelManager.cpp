@@ -30,6 +30,7 @@ void LanguageNode::show(bool isChosen) {
     red_->setActive(isChosen);
     white_->setActive(!isChosen);
     label_->setTint(isChosen ? Colour::hex(0x5b5d60) : Colour());
+    label_->setOutline(isChosen ? 0 : 1.5f);
 }
 
 Fields SettingPanelManager::fields() {

@@ -53,7 +53,9 @@ void UINoticeActivePanel::showNext() {
         const Object& take = gift->at("take");
         if (!take.isActive()) continue;
         take.get<Sprite>()->setPicture(isNext ? "button_orange"_picture : "button_green"_picture);
-        take.at<Label>("text").setShadowColour(Colour::hex(isNext ? 0xb45c00 : 0x23822c));
+        const Colour shade = Colour::hex(isNext ? 0xb45c00 : 0x23822c);
+        take.at<Label>("text").setShadowColour(shade);
+        take.at<Label>("text").setOutlineColour(shade);
         isNext = false;
     }
 }

@@ -46,6 +46,7 @@ void UINoticePanel::addTab(Object& cell, const SingleNoticePanelData& notice) {
     cell.get<Toggle>()->changed.add(*this, [this, notice, &cell](bool isOpen) {
         constexpr Colour white, brown = Colour::hex(0x6b4420);
         cell.at<Label>("Label_Confirm").setTint(isOpen ? white : brown);
+        cell.at<Label>("Label_Confirm").setOutline(isOpen ? 1.5f : 0);
         if (isOpen) InitNoticeTabContent(notice);
     });
 }

@@ -18,6 +18,7 @@ void CristmasReward::SetRewardData(const ChristmasTotleAwardConfig& reward) {
     ground_->setPicture(isHero ? "card_purple"_picture : "panel"_picture);
     label_day->setTint(isHero ? Colour() : Colour::hex(0x9a7440));
     name_->setTint(isHero ? Colour() : Colour::hex(0x7a5a2e));
+    for (const Ref<Label>& label : {label_day, name_}) label->setOutline(isHero ? 1.5f : 0);
     label_day->setText(filled(text("nyear_login_addupcount_desc"_tid), reward.total));
     if (isHero)
         card_->showHero(reward.heroId);

@@ -51,7 +51,9 @@ void GiftCard::showHero(int heroId) {
 void GiftCard::setState(State state, bool isNext) {
     button_ok->object().setActive(state == ready);
     button_ok->object().get<Sprite>()->setPicture(isNext ? "button_orange"_picture : "button_green"_picture);
-    button_ok->object().at<Label>("text").setShadowColour(Colour::hex(isNext ? 0xb45c00 : 0x23822c));
+    const Colour shade = Colour::hex(isNext ? 0xb45c00 : 0x23822c);
+    button_ok->object().at<Label>("text").setShadowColour(shade);
+    button_ok->object().at<Label>("text").setOutlineColour(shade);
     button_complete->setActive(state == taken);
     button_disable->setActive(state == locked);
 }

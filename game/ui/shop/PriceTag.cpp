@@ -47,4 +47,5 @@ void PriceTag::dress(Look look) {
     ground_->setPicture(dresses[look].ground);
     text_->setTint(dresses[look].text);
     text_->setShadowColour(dresses[look].shade);
+    text_->setOutlineColour(dresses[look].shade);
 }

@@ -78,7 +78,7 @@ void UITimeController::endTimeButServerNoFlagdeal() {
 void UITimeController::showTime() {
     const std::string text = getTimeString(time_);
     Label_time_->setText(text);
-    if (time_ < lastMinute) Label_time_->setTint(Colour::hex(0xff0000));
+    if (time_ < lastMinute) Label_time_->setTint(Colour::hex(0xff7a6b));
     TimeBg10Node_->setActive(time_ <= lastSeconds);
     Time10NodeLabel_->setText(text);
 }

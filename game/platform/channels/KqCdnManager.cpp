@@ -39,11 +39,11 @@ Routine KqCdnManager::getWWWCdnData() {
     const double start = game().time();
     const std::string address = getCdnFullPath();
     watches.addStartTime(KqTimeManage::GET_CDN_CONSUME_TIME);
-    std::string text;
+    HttpLoop::Reply file;
     {
-        Get file(address, patience);
-        co_await file;
-        text = file.reply().body;
+        Get download(address, patience);
+        co_await download;
+        file = download.reply();
     }
     watches.setEndTime(KqTimeManage::GET_CDN_CONSUME_TIME);
     const std::string seconds = std::to_string(watches.getDiffSeconds(KqTimeManage::GET_CDN_CONSUME_TIME));
@@ -51,13 +51,13 @@ Routine KqCdnManager::getWWWCdnData() {
     Debugger::Log("GET_CDN_CONSUME_TIME " + seconds);
 
     const std::string elapsed = tenths(game().time() - start);
-    if (KqChannelCdnSupportManager::CheckWWWDataIsSuccess(text)) {
+    if (KqChannelCdnSupportManager::CheckWWWDataIsSuccess(file.body)) {
         KqTK::TKEvent(KqTK::TK_CDN_SUCCESS);
     } else {
         KqTK::TKEventOfValue(KqTK::TK_CDN_ERROR, address);
         KqTK::TKEventOfValue(KqTK::TK_CDN_ERROR_TIME, elapsed);
     }
-    if (take(text)) {
+    if (file.ok && take(file.body)) {
         KqTK::TKEventOfValue(KqTK::TK_CDN_SUCCESS_USE_TIME, elapsed);
     } else {
         game().log().error("读取CDN出错");

@@ -70,6 +70,9 @@ TEST_F(SwitchFileTest, MissingMembersGetDefaultsAndAnUnreadableFileIsIgnored) {
               (Lines{"TK_CDN_ERROR", "TK_CDN_ERROR_TIME", "TK_CDN_SUCCESS_USE_TIME"}));
     EXPECT_EQ(switches.getCdnData().inCreaseToutiaoRatio, 5);
     EXPECT_EQ(switches.getCdnData().protocol_63_read_type, 2);
+    server.fault(path, "dropped");
+    EXPECT_EQ(fetch("{}"), refused);
+    EXPECT_EQ(switches.getCdnData().inCreaseToutiaoRatio, 5) << "it has not come";
     server.fault(path, "empty");
     EXPECT_EQ(fetch("{}"), (Lines{"TK_CDN_ERROR", "TK_CDN_ERROR_TIME", "TK_CDN_SUCCESS_USE_TIME"}));
     EXPECT_EQ(switches.getCdnData().inCreaseToutiaoRatio, 7);

@@ -60,8 +60,8 @@ void MatchEnd::over(Type why) {
     run(settle());
 }
 
-/// A player who leaves for an invitation gets no coins. If the server does not count a ranked match, the player is sent
-/// to the lobby, or they would be stuck in a match that is over.
+/// A player who leaves for an invitation gets no coins, except those that a fall has already brought. If the server
+/// does not count a ranked match, the player is sent to the lobby, or they would be stuck in a match that is over.
 Routine MatchEnd::settle() {
     if (Outcome::last().why == Type::GameOver_5v5Match) co_return createGameOverPanel();
     const ModeRules& mode = ModeRules::now();
@@ -116,12 +116,18 @@ void MatchEnd::createGameOverPanel() {
     const Outcome& match = Outcome::last();
     count(match);
     if (match.plan.isOnline) last_ = entry();
+    // A ranked match keeps no score, so there is nothing to show to those who leave it for a friend.
+    if (match.why == Type::GameOver_5v5Match && ModeRules::of(match.plan.mode).isRanked) return takeInvitation();
     const auto* own = std::ranges::find(results, match.plan.mode, &std::pair<EModeType, UIType>::first);
-    // Who leaves a ranked match for a friend has no ranked result.
-    const bool isLeft = match.why == Type::GameOver_5v5Match && ModeRules::of(match.plan.mode).isRanked;
-    const UIType result = own == std::end(results) || isLeft ? UI_GameOver : own->second;
+    const UIType result = own == std::end(results) ? UI_GameOver : own->second;
     if (!UIManager::CreateUI(result) && !UIManager::GetUI(result)) UIManager::CreateUI(UI_Start);
     if (!ModeRules::now().isRoom) AdsManager::Instance()->endGameAndCheckInsert(1);
+}
+
+void MatchEnd::takeInvitation() {
+    Settlement::Instance()->resetReward();
+    UIManager::goHome();
+    invitationTaken();
 }
 
 void MatchEnd::goHome() {

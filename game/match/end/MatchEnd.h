@@ -22,8 +22,11 @@ public:
     /// old answer, which would lead back into a match that is already paid.
     bool isEntryOld() const;
 
-    // Sent by the team modes to the result panel
-    Signal<> invitationTaken;  ///< the player is back in the lobby, and goes on to the team that sent the invitation
+    /// Leads from a match to the team that sent the invitation.
+    void takeInvitation();
+
+    // Heard by the team modes
+    Signal<> invitationTaken;  ///< the player is back in the lobby, and goes on to that team
     Signal<> partyLeft;
 
     /// Leads from the result back to the lobby.

@@ -1,8 +1,6 @@
 #include "game/match/panels/Invitation.h"
 
 #include "game/match/end/MatchEnd.h"
-#include "game/match/end/Settlement.h"
-#include "game/ui/UIManager.h"
 
 static const Registered<Invitation> registered{"Invitation"};
 
@@ -13,7 +11,5 @@ void Invitation::invokeCountDown() {
 
 void Invitation::Join5v5Team() {
     cancel(&Invitation::invokeCountDown);
-    Settlement::Instance()->resetReward();
-    UIManager::goHome();
-    MatchEnd::Instance()->invitationTaken();
+    MatchEnd::Instance()->takeInvitation();
 }

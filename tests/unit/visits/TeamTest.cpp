@@ -347,7 +347,8 @@ TEST_F(InvitedTest, ALinkLeadsOutOfARankedMatch) {
     press("right/buttons/start");
     ASSERT_TRUE(untilFighting());
     invite();
-    press("invited/button_match");
+    ASSERT_TRUE(visit.until([&] { return !match.isInGame; }));
+    EXPECT_FALSE(UIManager::GetUI(UI_GameOver)) << "it would say that the score was 0";
     expectWithHer();
 }
 

@@ -11,7 +11,7 @@ static const Registered<Rank5V5Manager> registered{"Rank5V5Manager"};
 Fields Rank5V5Manager::fields() {
     using Me = Rank5V5Manager;
     return Fields{child("rows", &Me::rows_), child(".", &Me::plate_), child("rows/me/number", &Me::myKilledNum_),
-                  child("rows/winScore/number", &Me::winPoints_), child("rows/killScore/number", &Me::killPoints_)};
+                  child("totals/points", &Me::winPoints_), child("rows/me/points", &Me::killPoints_)};
 }
 
 Rank5V5Manager::Side Rank5V5Manager::sideOf(const Object& board, const std::string& side) {
@@ -24,10 +24,9 @@ void Rank5V5Manager::onCreate() {
     own_ = sideOf(object(), "own");
     enemy_ = sideOf(object(), "enemy");
     const Festival* festival = Festival::counting(ActivityConstant::MATCH_5V5_ID);
-    for (const char* name : {"winScore", "killScore"}) {
-        Object& row = rows_->at(name);
-        row.setActive(festival);
-        if (festival) row.at<Sprite>("jian").setPicture(festival->medal);
+    for (const Ref<Object>& points : {winPoints_, killPoints_}) {
+        points->setActive(festival);
+        if (festival) points->at<Sprite>("scoreSprite").setPicture(festival->medal);
     }
     layOut();
 }
@@ -59,8 +58,9 @@ void Rank5V5Manager::update5V5Online() {
     show(own_, enemy_, match.blueAllKills);
     show(enemy_, own_, match.redAllKills);
     myKilledNum_->setNumber(meItem_.killed);
-    winPoints_->setText("+" + std::to_string(Earnings::pointsOfVictory));
-    killPoints_->setText("+" + std::to_string(Earnings::pointsOfKills(meItem_.killed)));
+    const bool isAhead = match.blueAllKills >= match.redAllKills;
+    winPoints_->at<Label>("scoreLabel").setNumber(isAhead ? Earnings::pointsOfVictory : 0);
+    killPoints_->at<Label>("scoreLabel").setNumber(Earnings::pointsOfKills(meItem_.killed));
     layOut();
 }
 

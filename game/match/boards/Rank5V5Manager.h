@@ -30,7 +30,8 @@ private:
 
     Ref<Object> rows_;
     Ref<Sprite> plate_;
-    Ref<Label> myKilledNum_, winPoints_, killPoints_;
+    Ref<Label> myKilledNum_;
+    Ref<Object> winPoints_, killPoints_;  // for a festival, if the match ended now
     Side own_, enemy_;
     ScoreData meItem_;
     std::size_t shown_ = 0;  // rows

@@ -18,8 +18,6 @@
 #include "game/match/GameLogic.h"
 #include "game/match/Match.h"
 #include "game/match/boards/UITimeController.h"
-#include "game/match/end/Books.h"
-#include "game/match/end/Settlement.h"
 #include "game/match/panels/UIRelivePanel.h"
 #include "game/net/NetConfig.h"
 #include "game/net/NetManager.h"
@@ -51,11 +49,8 @@ static void countOffer() {
 static void finish() { GameConfigs::GameOver(End::GameOver); }
 
 static void offer(UIType panel) {
-    Books::shared().draft();
     if (!UIRelivePanel::hasWayBack() || !UIManager::CreateUI(panel)) return finish();
     GameValues::Instance()->showQuit(false);
-    Books::shared().write(End::GameOver);
-    Settlement::Instance()->owe();  // whoever closes the game now has ended the match
 }
 
 /// The server decides which panel offers the way back, if any.

@@ -137,6 +137,7 @@ PlayerEvent& Match::makeOwn(HeroPlan plan) {
     PlayerEvent& own = makeHero(plan);
     scene.player = own.object();
     own.fall().fell.add(*SkillManager::Instance(), &SkillManager::interrupt);  // a fallen hero learns nothing
+    own.fall().fell.add(*this, &Match::onOwnFall);
     return own;
 }
 
@@ -160,7 +161,6 @@ PlayerEvent* Match::createPlayerFromNet(vec3 place, std::string_view name, int s
                                  .name = std::string(name),
                                  .place = {place.x, PlayerEvent::playerY, place.z},
                                  .isRevived = isRevived});
-    own->fall().fell.add(*this, &Match::onOwnFall);
     if (GameValues::Instance()->isTestPlayer && Debugger::shared().ifStartUIShowTesting)
         own->object().add<AIController>();
     return own;
@@ -173,12 +173,14 @@ void Match::onPause() {
 
 void Match::onOwnFall() {
     UITimeController* clock = GameLogic::shared().UITimeController();
-    if (!clock || !Books::shared().isOpen()) return;
-    if (ModeRules::now().isTimed) clock->startDeadTime();
-    if (ModeRules::now().hasTeams) clock->start5V5DeadTime();
-    if (!ModeRules::now().hasOneLife) return;
-    Books::shared().write(GameConfigs::GameOverType::GameOver_BattleRoyale);
-    Settlement::Instance()->owe();  // the game may be killed before the match ends
+    Books& books = Books::shared();
+    if (!clock || !books.isOpen()) return;
+    if (ModeRules::now().isTimed) return clock->startDeadTime();
+    if (ModeRules::now().hasTeams) return clock->start5V5DeadTime();
+    // The match may end with this, and the game may be killed before it has.
+    books.draft();
+    books.write(GameConfigs::GameOverType::GameOver);
+    Settlement::Instance()->owe();
 }
 
 void Match::clear() {

@@ -6,6 +6,7 @@
 
 #include "engine/store/Store.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/Settings.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/Utils.h"
 #include "game/core/debug/Debugger.h"
@@ -68,6 +69,7 @@ void OwedMatches::onStart() {
         for (PlayedMatch& match : owed_) match.isAsked = true;
         save();
     }
+    if (!Settings::shared().isOn("server")) payHere();
     AccountSync::Instance()->ended.add(*this, &OwedMatches::afterSync);
     every(1, 1, &OwedMatches::goOn);
     Unheard::Instance()->found.add(*this, &OwedMatches::takeFound);
@@ -77,6 +79,14 @@ void OwedMatches::onStart() {
         owed_.front().isAsked = true;
         save();
     });
+}
+
+void OwedMatches::payHere() {
+    for (const PlayedMatch& match : std::exchange(owed_, {})) {
+        profile().addCoin(match.coinNum);
+        paid({.coins = match.coinNum});
+    }
+    save();
 }
 
 void OwedMatches::save() const {
@@ -150,7 +160,7 @@ static Later<Answer<BattleResultData>> uploadBattleResult(const PlayedMatch& mat
     if (KqDebug::shared().TEST_NEW_HERO_LOGIC_1220) {
         result.pairType = match.pairType;
         result.score = match.score;
-        result.addProcess = match.addProcess;
+        result.addProcess = match.addProcess.value_or(0);
     }
     return claim<BattleResultData>(NetConfig::HttpTaskType_BattleResult, result, take, ClaimKind::earned);
 }

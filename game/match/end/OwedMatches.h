@@ -13,12 +13,12 @@ struct BattleRoyaleGiftData;
 
 /// A match that is over and not settled yet.
 struct PlayedMatch {
-    int roomId = 0, pairType = 0;  ///< the room, and the mode
-    int coinNum = 0;               ///< the coins that the next answer should bring: at home, as far as the day allows
-    int score = 0;                 ///< points for a festival
-    int addProcess = 0;            ///< beaten beasts
-    std::optional<int> place;      ///< in a battle royale, until the server has rewarded it
-    bool isAsked = false;          ///< it was sent, so the server may know of it
+    int roomId = 0, pairType = 0;   ///< the room, and the mode
+    int coinNum = 0;                ///< the coins that the next answer should bring: at home, as far as the day allows
+    int score = 0;                  ///< points for a festival
+    std::optional<int> addProcess;  ///< beaten beasts, once the match is over
+    std::optional<int> place;       ///< in a battle royale, until the server has rewarded it
+    bool isAsked = false;           ///< it was sent, so the server may know of it
     WIRE(roomId, pairType, coinNum, score, addProcess, place, isAsked)
 };
 
@@ -33,7 +33,7 @@ class OwedMatches : public Singleton<OwedMatches> {
 public:
     void onStart();
 
-    /// The last match, while its coins may still be multiplied: `save` keeps it, too, but it is not reported yet.
+    /// The last match, while its worth may still change: `save` keeps it, too, but it is not reported yet.
     std::optional<PlayedMatch> atBox;
     void save() const;
     /// It is worth what it is now.
@@ -44,6 +44,9 @@ public:
     /// The player waits until everything is settled, by the server's answer or by the sync that follows a lost one.
     /// Ends early when no request is running, and in any case after so many seconds.
     Routine settle(float longest);
+
+    /// Pays all of them on the device, where no server is configured.
+    void payHere();
 
     /// What the newest of them has brought.
     Signal<const Paid&> paid;

@@ -39,18 +39,17 @@ private:
 /// match is still reported, since it earns points.
 bool Settlement::isPaid() {
     const bool hasBoxes = NativeDataManager::Instance()->GetGiftBoxCountsDay() > 0;
-    return mode().hasOneLife ||
+    return mode().hasOneLife || paysItself() ||
            (DeviceHelper::isNetworkReady() && (hasBoxes || mode().isRanked || DayLimit::Instance()->isOverLimit()));
 }
 
 void Settlement::owe() {
     std::optional<PlayedMatch>& owed = OwedMatches::Instance()->atBox;
-    if (isWorthFinal_) return;
-    if (paysItself()) return payItself();
-    if (!owed && !isPaid()) return;
+    if (isWorthFinal_ || (!owed && !isPaid())) return;
     const Outcome& match = Outcome::last();
     if (!owed) owed = {.roomId = RoomId, .pairType = match.plan.mode};
-    owed->addProcess += MatchPoints::takeBeasts();
+    const bool isOver = !Books::shared().isOpen();  // until then, the board counts the beasts
+    if (isOver && !owed->addProcess) owed->addProcess = MatchPoints::takeBeasts();
     owed->score = Earnings::points(match);
     if (mode().hasOneLife) owed->place = match.own.rank;
     owed->coinNum = match.plan.isOnline ? worth() : earned(watchTheVideo);  // the server limits those at home
@@ -59,28 +58,22 @@ void Settlement::owe() {
 
 bool Settlement::paysItself() { return !Outcome::last().plan.isOnline && !Settings::shared().isOn("server"); }
 
-/// Pays what the match is worth now, less what it has brought already.
-void Settlement::payItself() {
-    const int before = std::exchange(paidItself_, worth());
-    profile().addCoin(paidItself_ - before);
-}
-
 /// Asks first what the day still allows, so that the box does not promise more. The arena stays in view until the box
 /// or the result covers it.
 Routine Settlement::BattleEnd() {
     if (isWorthFinal_) co_return;
-    if (paysItself()) {
-        payItself();
-        isWorthFinal_ = true;
-        co_return Books::shared().pay({.coins = paidItself_});
-    }
     owe();
+    OwedMatches& owed = *OwedMatches::Instance();
+    if (paysItself()) {
+        isWorthFinal_ = true;
+        owed.leaveBox();
+        co_return owed.payHere();
+    }
     GameOverGiftManager& gifts = *GameOverGiftManager::Instance();
     if (!mode().hasOneLife && gifts.ifShowGiftBox() && !Outcome::last().isGuided()) {
         co_await gifts.requestIfOverLimit();
         owe();
     }
-    OwedMatches& owed = *OwedMatches::Instance();
     // Nobody is promised an empty chest, and a newcomer's match ends without one.
     const bool hasBox = owed.atBox && worth() > 0 && !mode().hasOneLife && !Outcome::last().isGuided() &&
                         DeviceHelper::isNetworkReady();
@@ -97,7 +90,6 @@ Routine Settlement::BattleEnd() {
 
 void Settlement::resetReward() {
     isWorthFinal_ = watchTheVideo = false;
-    paidItself_ = 0;
     OwedMatches::Instance()->leaveBox();
     RoomId = -1;
 }

@@ -54,9 +54,7 @@ public:
 private:
     static int earned(bool isMultiplied);
     static bool isPaid();
-    void payItself();
     void take(const Paid& paid);
 
     bool isWorthFinal_ = false;  // nothing multiplies the coins of the last match any more
-    int paidItself_ = 0;         // what the game has paid for it, without a server
 };

@@ -12,11 +12,11 @@ namespace {
 /// A player whose phone kills the game. For each frame in which something was saved, the test keeps a copy of the files
 /// as a kill in that frame would leave them.
 struct KillTest : testing::Test {
-    static constexpr int forScore = 200;  // coins
+    static constexpr int forScore = 200, forLevel = 18;  // coins
 
     struct Moment {
         std::unique_ptr<Folder> left = std::make_unique<Folder>();
-        int coins = profile().CoinNum() + (UIManager::GetUI(UI_GameOver) ? 0 : forScore);
+        int coins = profile().CoinNum() + (UIManager::GetUI(UI_GameOver) ? 0 : forScore + forLevel);
         int diamonds = profile().DiamondNum();
         UIType panel = UIManager::GetStackTopUIType();
     };

@@ -59,7 +59,7 @@ const Fortune::Step spends{"spends", 6, spend};
 
 // Matches
 
-/// From the end of a match to its result.
+/// From the last fall in a match to its result.
 class Arena final : public Component {
 public:
     Routine play(int number, const MatchPlan& plan) {
@@ -69,6 +69,9 @@ public:
         MatchPlan::set(plan);
         Royale::now().EscapeRank = 1;
         Books::shared().open();
+        Books::shared().write(GameConfigs::GameOverType::GameOver);
+        Settlement::Instance()->owe();
+        co_await seconds(0.05f);  // perhaps the hero comes back
         Books::shared().close(GameConfigs::GameOverType::GameOver);
         co_await Settlement::Instance()->BattleEnd();
         isPlaying_ = false;

@@ -380,10 +380,13 @@ TEST_F(RoomTest, AFallEndsTheMatchWhereNoRevivalIsSold) {
 
 /// A player who leaves a good match, and whose game is then killed.
 struct LeavingTest : RoomTest {
-    void leave() {
+    void grow() {
         play();
         set(match.entityId, {{"level", 5}, {"score", 1111}});
         ASSERT_TRUE(visit.until([&] { return LevelManager::Instance()->getLevel() == 5 && match.score >= 1111; }));
+    }
+    void leave() {
+        grow();
         GameLogic::shared().UIRootController()->OnQuitGameBtnClick();
     }
     void expectPaidAfterKill() {
@@ -410,6 +413,28 @@ TEST_F(LeavingTest, IsPaidIfKilledBeforeTheServerHasAnswered) {
     ASSERT_TRUE(visit.until([&] { return server.asked(quit) > 0; }));
     visit.game.step();  // a kill loses the last frame
     expectPaidAfterKill();
+}
+
+TEST_F(LeavingTest, IsPaidIfKilledBeforeTheChoiceToComeBack) {
+    grow();
+    match.ReliveLevel = 1;
+    lose();
+    ASSERT_TRUE(visit.untilTop(UI_RelivePanel));
+    expectPaidAfterKill();
+}
+
+TEST_F(LeavingTest, IsPaidForTheFallIfPutOutAfterComingBack) {
+    grow();
+    match.ReliveLevel = 1;
+    profile().setCoinNum(1000);
+    lose();
+    ASSERT_TRUE(visit.untilTop(UI_RelivePanel));
+    UIManager::find<UIRelivePanel>(UI_RelivePanel)->onClickReliveByCoin();
+    ASSERT_TRUE(visit.until([] { return PlayerEvent::own() && !PlayerEvent::own()->getIsDead(); }));
+    EXPECT_EQ(profile().CoinNum(), 900);
+    server.fault("frame", "status");
+    ASSERT_TRUE(visit.untilTop(UI_Start));
+    EXPECT_TRUE(visit.until([] { return profile().CoinNum() == 916; }));
 }
 
 TEST_F(RoomTest, APartyAsksTheServerWhetherItsTimeIsOver) {
@@ -524,16 +549,28 @@ TEST_F(FestivalTest, ABeatenBeastCountsForThePlayerWhoBeatIt) {
     beatAnother(2, 2);
     EXPECT_EQ(hunt.nianShouKill, 1);
     EXPECT_TRUE(findText("x1"));
+
+    match.ReliveLevel = 1;
+    profile().setCoinNum(1000);
+    lose();
+    ASSERT_TRUE(visit.untilTop(UI_RelivePanel));
+    UIManager::find<UIRelivePanel>(UI_RelivePanel)->onClickReliveByCoin();
+    ASSERT_TRUE(visit.until([&] { return PlayerEvent::own() && !PlayerEvent::own()->getIsDead(); }));
+    beatAnother(2, 3);
+    EXPECT_TRUE(findText("x2")) << "the match goes on";
     match.playerLevel = 10;
     server.fault(37, "held");
     GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
-    EXPECT_EQ(result()["addProcess"], 1);
+    const Json told = result();
+    EXPECT_EQ(told["addProcess"], 2);
+    EXPECT_EQ(told["coinNum"], 36) << "for the level at the end, not at the fall";
     EXPECT_EQ(hunt.nianShouKill, 0);
+    EXPECT_EQ(visit.phone.take("event TKE_KILL_NIAN_SHOU").size(), 1u);
     ASSERT_TRUE(visit.untilTop(UI_GameOver));
     const Label& shown = *findWidget("beasts/nianShouNum")->get<Label>();
     EXPECT_EQ(shown.text(), "0");
     server.release(37);
-    EXPECT_TRUE(visit.until([&] { return shown.text() == "1"; })) << "the answer has come late";
+    EXPECT_TRUE(visit.until([&] { return shown.text() == "2"; })) << "the answer has come late";
 }
 
 }  // namespace

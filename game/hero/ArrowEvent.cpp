@@ -105,8 +105,9 @@ void ArrowEvent::resize(float scale) {
 
 // The weapon in the hand
 
-/// Up to two weapons are side by side; more of them make a fan.
-std::vector<ArrowEvent::Muzzle> ArrowEvent::muzzles() const {
+/// Up to two weapons are side by side; more of them make a fan. The hand grows with its hero, so the places in it stay
+/// the same. For places in the world, `size` is that of the hero.
+std::vector<ArrowEvent::Muzzle> ArrowEvent::muzzles(float size) const {
     constexpr int fanFrom = 3;
     constexpr float reach = 0.8f;
     const EWeaponFamily family = inHand().family;
@@ -116,8 +117,8 @@ std::vector<ArrowEvent::Muzzle> ArrowEvent::muzzles() const {
     std::vector<Muzzle> all;
     for (int i = 0; i < count; ++i) {
         const float angle = count < fanFrom ? 0 : fanned(i, count, static_cast<float>(18 - count));
-        const vec3 way = Utils::wayOf(angle) * reach;
-        const float side = count < fanFrom ? fanned(i, count, gap) : 0;
+        const vec3 way = Utils::wayOf(angle) * reach * size;
+        const float side = count < fanFrom ? fanned(i, count, gap) * size : 0;
         all.push_back({{way.x + side, way.z + ahead}, angle});
     }
     return all;
@@ -231,23 +232,19 @@ void ArrowEvent::createArrows(bool isFirst) {
 
     const float ahead = aim();
     const vec3 from = transform().worldPosition(), way = Utils::wayOf(ahead), right = Utils::wayOf(ahead + 90);
-    const auto places = muzzles();
+    const auto places = muzzles(scaleRatio_);
     if (isFirst) {
         launchPlaces_.clear();
         for (const Muzzle& muzzle : places)
-            launchPlaces_.push_back(from + (right * muzzle.place.x + way * muzzle.place.y) * scaleRatio_);
+            launchPlaces_.push_back(from + right * muzzle.place.x + way * muzzle.place.y);
     }
     for (int i = 0; i < static_cast<int>(places.size()); ++i) {
         constexpr float gap = 0.2f;
         const bool isHeld = weapon.leavesHand && i < static_cast<int>(launchPlaces_.size());
-        const vec3 beside = from + way * reach() + right * fanned(i, static_cast<int>(places.size()), gap);
+        const vec3 beside = from + way + right * fanned(i, static_cast<int>(places.size()), gap);
         launch(isHeld ? launchPlaces_[i] : beside, ahead + places[i].angle, i);
     }
     if (isFirst) shootAround();
-}
-
-float ArrowEvent::reach() const {
-    return handPath_.empty() || trajectory == Trajectory_Around ? 1 : scaleRatio_;
 }
 
 void ArrowEvent::call(const Weapon& weapon) const {

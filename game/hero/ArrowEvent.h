@@ -55,8 +55,6 @@ public:
         vec2 place{0};
         float angle = 0;
     };
-    /// How far before the hero's middle its shots begin: where its weapon ends.
-    float reach() const;
     /// The places of blades, which point wherever shots would fly.
     std::vector<Muzzle> blades() const;
 
@@ -73,7 +71,7 @@ public:
 
 private:
     void dress(ESkillType weapon, bool isNew);
-    std::vector<Muzzle> muzzles() const;
+    std::vector<Muzzle> muzzles(float size = 1) const;
     void call(const Weapon& weapon) const;  // the sounds of a volley
     void shootAround();
     void launch(vec3 from, float heading, int index);

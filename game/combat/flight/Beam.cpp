@@ -2,6 +2,7 @@
 
 #include "engine/motion/Clips.h"
 #include "game/combat/Flight.h"
+#include "game/hero/look/Look.h"
 
 namespace {
 
@@ -15,6 +16,9 @@ private:
     void onWall() override {}
     void lengthen();
     void shorten();
+    void leaveGun();
+
+    static constexpr float usualLength = 6;  // of its picture and its box
 
     /// How a skill of its hero bends it.
     struct Look {
@@ -33,17 +37,27 @@ private:
 const Registered<Beam> registered{"Beam"};
 
 void Beam::onCreate() {
-    constexpr float usualRange = 6;
     Flight::onCreate();
     const float length = Shot::beamLength(shot().owner.get(), shot().range);
-    transform().setScale(transform().scale() * vec3(1, length / usualRange, 1));
+    transform().setScale(transform().scale() * vec3(1, length / usualLength, 1));
     length_ = boxSize().y;
     const auto look = std::ranges::find(looks, shot().trajectory, &Look::bend);
     look_ = look == std::end(looks) ? looks : look;  // the other paths leave it straight
     if (Clips* clips = object().getInChildren<Clips>()) clips->play(look_->clip);
     if (shot().trajectory == Trajectory_Around) return shorten();
+    if (shot().lead > 0) leaveGun();
     if (look_->growth > 0) lengthen();
     reachBack(shot().lead);
+}
+
+/// The gun of a grown hero is longer, so one sees less of the beam. It hurts from the same place on.
+void Beam::leaveGun() {
+    const PlayerEvent* hero = shot().owner.get();
+    const float longer = hero ? hero->look().body().transform().scale().x - 1 : 0;
+    const vec3 hidden{0, longer / transform().scale().y, 0};
+    for (const char* part : {"arrow", "flash"})
+        if (Object* seen = object().child(part)) seen->transform().move(hidden);
+    if (Object* look = object().child("arrow")) look->transform().setScale({1, 1 - hidden.y / usualLength, 1});
 }
 
 /// A bent beam grows out of the hand.

@@ -41,14 +41,14 @@ static float straightness(ESkillType path) {
 }
 
 float AimLine::reach(vec3 from, vec3 way) const {
-    constexpr float orbit = 2.1f;  // where shots circle
+    constexpr float ahead = 1, orbit = 2.1f;  // where shots begin, and where they circle
     const ArrowEvent& arrows = hero_->arrows();
     const Weapon& weapon = arrows.weapon();
     const float part = weapon.lands > 0 ? weapon.lands : 1;
     const bool fliesOver = weapon.wallSound.empty();  // and always straight, except for beams in an orbit
     if (arrows.trajectory == Trajectory_Around && (!fliesOver || weapon.isBeam())) return orbit;
     const float range = hero_->now.distance * weapon.range * part * (fliesOver ? 1 : straightness(arrows.trajectory));
-    const float reach = arrows.reach() + (weapon.isBeam() ? Shot::beamLength(hero_.get(), range) : range);
+    const float reach = ahead + (weapon.isBeam() ? Shot::beamLength(hero_.get(), range) : range);
     constexpr float rising = 2.3f;  // a bomb flies over walls, but not over one right before its hero
     if (arrows.throughWall || (fliesOver && weapon.lands == 0)) return reach;
     const float low = fliesOver ? std::min(reach, rising) : reach;

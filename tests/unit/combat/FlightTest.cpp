@@ -69,6 +69,29 @@ TEST_F(FlightTest, EachWeaponEndsInItsOwnWay) {
     }
 }
 
+TEST_F(FlightTest, AGrownHeroReachesNoFartherThanASmallOne) {
+    struct Case {
+        std::vector<int> skills;
+        float farthest;  // where a rival can stand and still be hit
+    };
+    for (const auto& [skills, farthest] : {
+             Case{{}, 7.6f},
+             Case{{Change_LaserCannon}, 7.3f},
+             Case{{Change_Boomerang}, 7.9f},
+             Case{{Change_BombCircle}, 9.4f},
+             Case{{Change_Trap}, 2.7f},
+         })
+        for (const float size : {1.0f, PlayerEvent::largestScale})
+            for (const float beyond : {0.0f, 0.2f}) {
+                PlayerEvent &one = fighter(skills), &rival = target({farthest + beyond, 0});
+                one.setPlayerScale(size);
+                one.arrows().fire();
+                wait(1);
+                EXPECT_EQ(lost(rival) > 0, beyond == 0) << (skills.empty() ? 0 : skills[0]) << " of size " << size;
+                arena.destroyChildren();
+            }
+}
+
 TEST_F(FlightTest, WallsStopShotsReflectThemOrLetThemThrough) {
     wall({-4, 0}, {1, 8});
     EXPECT_LT(fly({}).farthest, -3.5f) << "it sticks";

@@ -168,6 +168,7 @@ void HpSliderManager::ShowHpSlider(PlayerEvent& owner) {
     if (!panel || find(owner.object())) return;
     Object* bar = Game::current().part<Templates>().copy("prefab/UI/blood"_template, panel);
     if (!bar) return;
+    if (!owner.IsSelf()) bar->setSiblingIndex(0);  // nobody's bar lies over the player's own
     bars_.push_back(bar->get<HpSlider>());
     bars_.back()->ShowSlider(owner);
 }

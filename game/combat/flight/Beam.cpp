@@ -45,6 +45,7 @@ void Beam::onCreate() {
     look_ = look == std::end(looks) ? looks : look;  // the other paths leave it straight
     if (Clips* clips = object().getInChildren<Clips>()) clips->play(look_->clip);
     if (shot().trajectory == Trajectory_Around) return shorten();
+    grow();
     if (shot().lead > 0) leaveGun();
     if (look_->growth > 0) lengthen();
     reachBack(shot().lead);
@@ -89,7 +90,6 @@ void Beam::onFixedStep() {
         lengthen();
         reachBack(shot().lead);
     }
-    grow();
     if (age_ >= last) onRange();
 }
 

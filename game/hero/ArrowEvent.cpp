@@ -93,13 +93,7 @@ void ArrowEvent::updateArrow() {
 void ArrowEvent::resize(float scale) {
     constexpr float height = 0.49f;  // of hands above the feet
     scaleRatio_ = scale;
-    low_ = {0, height / scale - height, 0};
-    for (const char* name : {"left", "right"})
-        if (Object* mitt = hero_->look().hand().child(name)) {
-            const vec3 place = mitt->transform().position();
-            mitt->transform().setPosition({place.x, low_.y, place.z});
-        }
-    draw(0);
+    hero_->look().hand().transform().setPosition({0, height / scale - height, 0});
     updateArrow();
 }
 
@@ -182,7 +176,7 @@ void ArrowEvent::build() {
 
 void ArrowEvent::draw(float part) {
     constexpr float longest = 0.12f;
-    if (holder_) holder_->transform().setPosition(low_ + vec3(inHand().family == eBow ? -longest * part : 0, 0, 0));
+    if (holder_) holder_->transform().setPosition({inHand().family == eBow ? -longest * part : 0, 0, 0});
 }
 
 /// Whether the weapon itself flies away, as arrows and stars do. Guns and blades stay in the hand.
@@ -196,8 +190,8 @@ void ArrowEvent::recoil() {
     constexpr float back = 0.2f, seconds = 0.12f;
     draw(0);
     if (!holder_) return;
-    holder_->transform().setPosition(low_ - vec3(back, 0, 0));
-    moveTo(*holder_, low_, seconds).ease = Ease::out;
+    holder_->transform().setPosition({-back, 0, 0});
+    moveTo(*holder_, vec3(0), seconds).ease = Ease::out;
     const bool sweeps = inHand().use == Weapon::Use::sweep;  // or one would see two of them
     if (!fliesAway(inHand()) && !sweeps) return;
     constexpr float gone = 0.01f, growing = 0.2f, sweeping = 0.15f;

@@ -92,5 +92,4 @@ private:
     std::string built_;               // describes what `hands_` were made from
     std::vector<vec3> launchPlaces_;  // for a whole burst, since a thrown weapon leaves the hand
     float scaleRatio_ = 1;
-    vec3 low_{0};  // where the hands are, seen from those of a small hero
 };

@@ -35,7 +35,7 @@ void Look::dress(TemplateName monster) {
     const SkinItemConfig* skin = hero.getCurSkinItemConfig();
     if (!skin) return;
     if (isCommon) body.at<Sprite>("figure/lean/rig/body").setPicture("char_{skin.skinId}"_pictures(skin->skinId));
-    for (const char* hand : {"HandMask/left", "HandMask/right"})
+    for (const char* hand : {"HandMask/grip/left", "HandMask/grip/right"})
         if (const Object* found = body.child(hand)) found->get<Sprite>()->setTint(skin->colour);
 }
 

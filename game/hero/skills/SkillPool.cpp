@@ -4,6 +4,7 @@
 
 #include "engine/object/Game.h"
 #include "game/arena/AgeManager.h"
+#include "game/arena/map/MapRandomer.h"
 #include "game/core/debug/Debugger.h"
 #include "game/core/mode/LessonRules.h"
 #include "game/data/skills/LoadSkill.h"
@@ -63,7 +64,10 @@ void SkillPool::initCurrentList() {
         const int chosen = Game::current().random().whole(0, static_cast<int>(weights.size()));
         skillRandomMix_ = std::next(weights.begin(), chosen)->first;
     }
-    shown_ = current_ = mixture(skillRandomMix_);
+    current_ = mixture(skillRandomMix_);
+    const bool hasWater = MapRandomer::Instance()->part("Pond(Clone)") != nullptr;
+    if (!hasWater) std::erase_if(current_, [](const Skill& skill) { return skill.id == Special_ThroughBlankG; });
+    shown_ = current_;
 }
 
 void SkillPool::narrow(const Learned& learned) {

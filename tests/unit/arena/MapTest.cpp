@@ -9,9 +9,12 @@
 #include "game/arena/map/GrassMapController.h"
 #include "game/arena/map/MapRandomer.h"
 #include "game/arena/map/TallThing.h"
+#include "game/arena/map/Terrain.h"
 #include "game/arena/map/TileMapManager.h"
 #include "game/core/GameValues.h"
 #include "game/core/mode/MatchPlan.h"
+#include "game/data/skills/SkillTables.h"
+#include "game/hero/skills/SkillPool.h"
 
 namespace {
 
@@ -123,6 +126,17 @@ TEST_F(ArenaTest, TheLowArenaHasTwoMapsAndTheOthersNine) {
     };
     EXPECT_EQ(drawn(eLow), (std::set{1, 2}));
     EXPECT_EQ(drawn(eHot), (std::set{1, 2, 3, 4, 5, 6, 7, 8, 9}));
+}
+
+TEST_F(ArenaTest, OnlyAMapWithWaterOffersToWalkOverIt) {
+    SkillTables::shared().m_skillWeight = {{1, {Special_ThroughBlankG}}};
+    for (const int id : {1, 5, 8, 22, 28}) {
+        MapRandomer::Instance()->loadScene(id);
+        SkillPool pool;
+        pool.initCurrentList();
+        const bool hasWater = std::ranges::count(cells_.drawn(id)->cells, TileSet::pond) > 0;
+        EXPECT_EQ(pool.getMonsterV1(), hasWater ? Special_ThroughBlankG : SkillPool::none) << id;
+    }
 }
 
 TEST_F(ArenaTest, EachCellIsTakenOnceAndFreeAgainInTheNextMatch) {

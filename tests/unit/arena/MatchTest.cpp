@@ -238,6 +238,7 @@ std::string story(Game& game, std::uint64_t seed) {
     game.random().reseed(seed);
     Match::Instance()->playOffline(eLow, "Fox");
     PlayerEvent& own = *PlayerEvent::own();
+    own.health().addMaxHP(1e4f);  // outlives the story, whatever the balance
     AIManager::Instance()->m_AIList.front()->transform().setPosition(own.transform().position() + vec3(3, 0, 0));
     std::string told;
     for (int step = 0; step < 600; ++step) {

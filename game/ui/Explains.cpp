@@ -4,26 +4,28 @@
 
 namespace {
 
-/// Beside a button: a tap on it shows "what", which stays until the next touch: `<Explains what="tips"/>`. So there is
-/// time to read, and nothing to close.
+/// Beside a button: shows "what" while a finger holds it, and after a tap until the next touch:
+/// `<Explains what="tips"/>`. So there is time to read, and nothing to close.
 class Explains final : public Component {
 public:
     static auto fields() { return Fields{field("what", &Explains::what_)}; }
 
     void onCreate() override {
-        object().get<Button>()->clicked.add(*this, &Explains::show);
-        game().part<Touches>().touched.add(*this, &Explains::hide);
+        Button& button = *object().get<Button>();
+        button.pressed.add(*this, [this](Object&, bool isHeld) { show(isHeld); });
+        button.clicked.add(*this, [this](Object&) { show(true); });
+        game().part<Touches>().touched.add(*this, &Explains::close);
     }
 
 private:
-    void show() {
-        if (isClosed_ || what_->isActive()) return;  // the same touch has just closed it
-        isShown_ = true;
-        what_->show();
+    void show(bool isShown) {
+        if (!isClosed_) what_->setActive(isShown_ = isShown);
     }
-    void hide() {
-        isClosed_ = std::exchange(isShown_, false);
-        if (isClosed_) what_->hide();
+    void close() {
+        isClosed_ = false;
+        if (!isShown_) return;
+        show(false);
+        isClosed_ = true;  // the same touch does not open it again
     }
 
     Ref<Object> what_;

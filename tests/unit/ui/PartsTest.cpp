@@ -3,6 +3,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/object/Template.h"
 #include "engine/widget/Panels.h"
+#include "engine/widget/Touches.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameConfigs.h"
 #include "game/ui/LeadsTo.h"
@@ -130,6 +131,23 @@ TEST_F(PartsTest, ACardTurnsOver) {
     EXPECT_EQ(card.child("name")->transform().position().x, 0);
     EXPECT_FALSE(press(card)) << "and any tap turns it back";
     EXPECT_EQ(card.child("name")->transform().position().x, -25);
+}
+
+TEST_F(PartsTest, AnExplanationIsThereWhileAFingerHoldsAndAfterATapUntilTheNextTouch) {
+    const Object& icon = build(R"(<object name="icon"><sprite size="100"/><button/><Explains what="tips"/>
+        <object name="tips" active="no"/></object>)");
+    Touches& touches = game.part<Touches>();
+    const auto isShown = [&icon] { return icon.at("tips").isActive(); };
+    touches.press(0, {0, 0});
+    EXPECT_TRUE(isShown());
+    touches.release(0, {0, 0});
+    EXPECT_TRUE(isShown()) << "there is time to read";
+    touches.press(0, {0, 0});
+    touches.release(0, {0, 0});
+    EXPECT_FALSE(isShown()) << "a second tap closes it";
+    touches.press(0, {0, 0});
+    touches.release(0, {300, 0});
+    EXPECT_FALSE(isShown()) << "the finger went elsewhere, perhaps to move a list";
 }
 
 TEST_F(PartsTest, AnExplodedViewComesTogetherFromTheTop) {

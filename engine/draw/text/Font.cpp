@@ -1,11 +1,11 @@
 #include "engine/draw/text/Font.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
-#include FT_STROKER_H
 #include <hb-ft.h>
 
 #include "engine/base/Assets.h"
@@ -50,6 +50,22 @@ constexpr int usualFace = 2;
 /// Marks that Chinese and Japanese set as wide as a letter, though the Latin faces have them too.
 bool isWideMark(char32_t code) { return code == 0x2014 || code == 0x2026 || code == 0x201C || code == 0x201D; }
 
+/// Widens a letter by so many pixels on each side, where it needs as much free room.
+void widen(std::vector<std::uint8_t>& grey, int width, float by) {
+    const std::vector<std::uint8_t> thin = grey;
+    const int reach = static_cast<int>(std::ceil(by)), edge = reach * (width + 1);
+    for (int y = -reach; y <= reach; ++y)
+        for (int x = -reach; x <= reach; ++x) {
+            const float beyond = std::max(std::hypot(static_cast<float>(x), static_cast<float>(y)) - by, 0.0f);
+            if (beyond >= 1) continue;
+            const auto lost = static_cast<std::uint8_t>(255 * beyond);
+            const std::uint8_t* const from = thin.data() + edge;
+            std::uint8_t* const to = grey.data() + edge + y * width + x;
+            for (std::size_t i = 0; i < thin.size() - 2 * edge; ++i)
+                to[i] = std::max<std::uint8_t>(to[i], from[i] > lost ? from[i] - lost : 0);
+        }
+}
+
 /// Softens the edges of a letter: three passes of a plain average come close to a Gaussian blur.
 void blur(std::vector<std::uint8_t>& grey, ivec2 size, int radius) {
     std::vector<std::uint8_t> line;
@@ -84,16 +100,12 @@ struct Font::Inside : std::enable_shared_from_this<Inside> {
         hb_font_t* spacing = nullptr;  // none for the CJK file, whose letters stand in equal boxes
     };
 
-    Inside(Pages& to, Workshop& from) : pages(to), workshop(from) {
-        FT_Init_FreeType(&library);
-        FT_Stroker_New(library, &stroker);
-    }
+    Inside(Pages& to, Workshop& from) : pages(to), workshop(from) { FT_Init_FreeType(&library); }
     ~Inside() {
         for (Face& one : faces) {
             hb_font_destroy(one.spacing);
             if (one.face) FT_Done_Face(one.face);
         }
-        FT_Stroker_Done(stroker);
         FT_Done_FreeType(library);
     }
     Inside(const Inside&) = delete;
@@ -122,7 +134,6 @@ struct Font::Inside : std::enable_shared_from_this<Inside> {
     Workshop& workshop;
     std::mutex lock;  // guards FreeType's state, since the Workshop's thread draws letters too
     FT_Library library = nullptr;
-    FT_Stroker stroker = nullptr;
     std::vector<Face> faces;
     std::string language;
     bool wideMarks = false;
@@ -329,32 +340,22 @@ Font::Inside::Shape Font::Inside::render(const Letter& letter, Look look) {
     const std::scoped_lock hold(lock);
     const FT_Face face = open(faces[letter.face]);
     if (!face || FT_Set_Pixel_Sizes(face, 0, look.pixels) != 0) return {};
-    if (FT_Load_Glyph(face, letter.index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0) return {};
-    FT_Glyph glyph = nullptr;
-    if (FT_Get_Glyph(face->glyph, &glyph) != 0) return {};
-    if (look.outline) {
-        constexpr int quarter = 16;  // of the 64ths of a pixel that FreeType counts in
-        FT_Stroker_Set(stroker, look.outline * quarter, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
-        FT_Glyph_StrokeBorder(&glyph, stroker, false, true);
-    }
+    if (FT_Load_Glyph(face, letter.index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP | FT_LOAD_RENDER) != 0) return {};
+    const FT_Bitmap& bitmap = face->glyph->bitmap;
+    const ivec2 inner(bitmap.width, bitmap.rows);
+    if (inner.x == 0 || inner.y == 0) return {};
+    const float outline = static_cast<float>(look.outline) / 4;
+    // One free pixel around the letter keeps its edge soft wherever it is drawn.
+    const int radius = (look.blur + 1) / 2, margin = 1 + static_cast<int>(std::ceil(outline)) + 3 * radius;
     Shape drawn;
-    if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
-        const auto* const shape = reinterpret_cast<FT_BitmapGlyph>(glyph);
-        const FT_Bitmap& bitmap = shape->bitmap;
-        const ivec2 inner(bitmap.width, bitmap.rows);
-        if (inner.x > 0 && inner.y > 0) {
-            // One free pixel around the letter keeps its edge soft wherever it is drawn.
-            const int radius = (look.blur + 1) / 2, margin = 1 + 3 * radius;
-            drawn.size = inner + 2 * margin;
-            drawn.at = {shape->left - margin, shape->top - inner.y - margin};
-            drawn.grey.resize(static_cast<std::size_t>(drawn.size.x) * drawn.size.y);
-            for (int y = 0; y < inner.y; ++y)
-                std::copy_n(bitmap.buffer + y * bitmap.pitch, inner.x,
-                            drawn.grey.begin() + static_cast<std::ptrdiff_t>(y + margin) * drawn.size.x + margin);
-            if (radius) blur(drawn.grey, drawn.size, radius);
-        }
-    }
-    FT_Done_Glyph(glyph);
+    drawn.size = inner + 2 * margin;
+    drawn.at = {face->glyph->bitmap_left - margin, face->glyph->bitmap_top - inner.y - margin};
+    drawn.grey.resize(static_cast<std::size_t>(drawn.size.x) * drawn.size.y);
+    for (int y = 0; y < inner.y; ++y)
+        std::copy_n(bitmap.buffer + y * bitmap.pitch, inner.x,
+                    drawn.grey.begin() + static_cast<std::ptrdiff_t>(y + margin) * drawn.size.x + margin);
+    if (outline > 0) widen(drawn.grey, drawn.size.x, outline);
+    if (radius) blur(drawn.grey, drawn.size, radius);
     return drawn;
 }
 

@@ -148,16 +148,18 @@ void Panel::refresh(float zoom, const std::optional<Rect>& around, const Button*
         fill();
     }
     for (const Inside& one : insides_) one.panel->refresh(zoom, window_, one.button);
-    hasAppeared_ = hasAppeared_ || (hasBegun() && isWhole());  // before that, not everything is in its place
+    hasAppeared_ = hasAppeared_ || isWhole();
 }
 
+/// Whether everything in it is made and, since it has begun, in its place.
 bool Panel::isWhole() const {
-    return missing_ == 0 && std::ranges::all_of(insides_, [](const Inside& one) { return one.panel->isWhole(); });
+    return hasBegun() && missing_ == 0 &&
+           std::ranges::all_of(insides_, [](const Inside& one) { return one.panel->isWhole(); });
 }
 
 bool Panel::isEmpty() const {
     bool isEmpty = true;
-    visit([&isEmpty](const Panel&, int, int) { isEmpty = false; });
+    visit([&isEmpty](const Panel& seen, int, int) { isEmpty = isEmpty && !seen.isRunning(); });
     return isEmpty;
 }
 
@@ -165,7 +167,7 @@ void Panel::fill() {
     changed_ = isGoing_ = false;
     transform().toWorld();
     ownChanges_ = transform().changes();
-    insides_.clear();
+    const std::vector<Inside> earlier = std::exchange(insides_, {});
     batch_.clear();
     batch_.setScale({.pixel = 1, .rest = zoom_, .zoom = zoom_});
     for (Item& item : items_) {
@@ -194,10 +196,23 @@ void Panel::fill() {
         if (button) button->mark(batch_.since(before));
     }
     missing_ = workshop.missing() - lacked;
+    keepReplaced(earlier);
+}
+
+/// When a page gives way to one that is still being made, the last picture stays.
+void Panel::keepReplaced(std::span<const Inside> earlier) {
+    const auto isGone = [](const Inside& one) { return one.panel && !one.panel->isRunning(); };
+    const auto gone = std::ranges::find_if(earlier, isGone);
+    const auto next = std::ranges::find(insides_, false, [](const Inside& one) { return one.panel->hasAppeared_; });
+    if (gone == earlier.end() || next == insides_.end()) return;
+    next->panel->replaced_ = gone->panel->hasAppeared_ ? gone->panel : gone->panel->replaced_;
 }
 
 void Panel::visit(const std::function<void(const Panel&, int, int)>& take) const {
-    if (!hasAppeared_) return;
+    if (!hasAppeared_) {
+        if (replaced_) replaced_->visit(take);
+        return;
+    }
     int first = 0;
     const auto own = [&](int end) {
         if (end > first) take(*this, first, end - first);
@@ -205,7 +220,7 @@ void Panel::visit(const std::function<void(const Panel&, int, int)>& take) const
     };
     for (const Inside& one : insides_) {
         own(one.below);
-        one.panel->visit(take);
+        if (one.panel) one.panel->visit(take);
     }
     own(batch_.size());
 }

@@ -54,12 +54,13 @@ public:
     void refresh(float zoom, const std::optional<Rect>& around = {}, const Button* button = nullptr);
     void draw(Renderer& to, const View& view) const;
     const Batch& batch() const { return batch_; }
-    /// Whether nothing can be seen of it, nor of the panels within it.
+    /// Whether nothing can be seen of it, nor of the panels within it. What stays of replaced ones does not count.
     bool isEmpty() const;
     /// Lets it show its content from the first picture on, even before it has begun.
     void appear() { hasAppeared_ = true; }
     /// Calls `take` with everything that can be seen since the last refresh, including the panels within it: each time
     /// with some quads of a panel's batch. A new panel shows nothing until everything in it is made and in its place.
+    /// If it replaces another within the same panel, that stays until then.
     void visit(const std::function<void(const Panel& panel, int first, int count)>& take) const;
 
     void join(Drawable&) override { rearrange(); }
@@ -78,7 +79,7 @@ public:
 private:
     struct Inside {
         int below;  // how many of its own quads lie behind that panel
-        Panel* panel;
+        Ref<Panel> panel;
         const Button* button;
     };
     void arrange();
@@ -86,6 +87,7 @@ private:
     void collect(Object& object, int layer, Button* button);
     bool hasMoved() const;
     void fill();
+    void keepReplaced(std::span<const Inside> earlier);
     bool isWhole() const;
     void takePlace();
     void leavePlace();
@@ -96,6 +98,7 @@ private:
     vec2 clipOffset_{0};
     std::vector<Item> items_;
     std::vector<Inside> insides_;
+    Ref<Panel> replaced_;  // it is shown in place of this one until this one appears
     bool arranged_ = false, changed_ = true;
     int missing_ = 0;  // how much of its content is still being made; see Workshop
     bool hasAppeared_ = false;

@@ -74,6 +74,34 @@ TEST_F(PanelTest, TheImageOfAClosedPanelRemainsWithoutAGap) {
     EXPECT_TRUE(std::ranges::any_of(panels.all(), [this](Panel* one) { return one != &panel && !one->isEmpty(); }));
 }
 
+TEST_F(PanelTest, APageStaysUntilTheOneThatReplacesItIsComplete) {
+    const auto addPage = [this](int red) -> Object& {
+        Object& page = panel.object().addChild("page").add<Panel>().object();
+        page.addChild("sprite").add<Sprite>().setTint(Colour::hex(static_cast<std::uint32_t>(red) << 16));
+        return page;
+    };
+    const auto seen = [this] {
+        std::vector<int> all;
+        panel.visit([&all](const Panel& page, int, int) { all.push_back(reds(page).front()); });
+        return all;
+    };
+    Object& before = addPage(1);
+    game.step();
+    panels.refresh();
+    before.hide();
+    Object& passedBy = addPage(2);
+    panels.refresh();
+    EXPECT_EQ(seen(), std::vector{1});
+    EXPECT_TRUE(panel.isEmpty());
+    passedBy.hide();
+    addPage(3);
+    panels.refresh();
+    EXPECT_EQ(seen(), std::vector{1});
+    game.step();
+    panels.refresh();
+    EXPECT_EQ(seen(), std::vector{3});
+}
+
 /// Until then the previous picture stays on screen, so nothing flashes up between a match and its result.
 TEST_F(PanelTest, TheFirstPanelOverTheWorldCountsAsComingUntilItIsDrawn) {
     Interface& shown = game.part<Interface>();

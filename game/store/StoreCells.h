@@ -19,7 +19,7 @@ class DiamondCell final : public StoreCell {
 public:
     static auto fields() { return Fields{field("daily", &DiamondCell::isDaily_)}; }
 
-    void onBegin() override {
+    void onCreate() override {
         refresh();
         if (isDaily_) every(1, 1, &DiamondCell::refresh);  // it comes back 23 hours after it was taken
     }

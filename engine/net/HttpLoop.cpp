@@ -122,13 +122,14 @@ void HttpLoop::begin() {
 }
 
 /// If anything has come since the last answer, such as that answer once more, the connection is given up: curl would
-/// take it for the next answer. One that was kept may also have died silently, as when a phone changes networks. Then
-/// nothing confirms that the question has arrived, and curl asks again over a new one, long before a slow answer is
-/// due.
-void HttpLoop::shareConnection(const Transfer& transfer) const {
+/// take it for the next answer. As it may also come later, another question gets another connection. One that was kept
+/// may also have died silently, as when a phone changes networks. Then nothing confirms that the question has arrived,
+/// and curl asks again over a new one, long before a slow answer is due.
+void HttpLoop::shareConnection(const Transfer& transfer) {
     CURL* curl = transfer.handle.get();
     pollfd kept{.fd = connection_, .events = POLLIN, .revents = 0};
-    const bool isKept = connection_ >= 0 && poll(&kept, 1, 0) == 0;
+    const bool isSame = std::exchange(question_, transfer.request.url) == transfer.request.url;
+    const bool isKept = isSame && connection_ >= 0 && poll(&kept, 1, 0) == 0;
     curl_easy_setopt(curl, CURLOPT_FRESH_CONNECT, isKept ? 0L : 1L);
     curl_easy_setopt(curl, CURLOPT_FORBID_REUSE, 0L);
     const auto unconfirmed = static_cast<unsigned>(transfer.request.time.count() / 4);

@@ -14,7 +14,7 @@
 /// reply.
 ///
 /// A loop that `repeats` is only for one question, asked again and again, which may reach the server twice. It keeps
-/// its connection for the next time.
+/// its connection until another one is asked.
 class HttpLoop {
 public:
     enum class Method { get, post, put, remove };
@@ -71,7 +71,7 @@ private:
     struct Transfer;
     enum class State { closed, running, paused };
 
-    void shareConnection(const Transfer& transfer) const;
+    void shareConnection(const Transfer& transfer);
     void fail(std::deque<std::unique_ptr<Transfer>> all);
     void finish(std::unique_ptr<Transfer> transfer);
 
@@ -81,6 +81,7 @@ private:
     const std::unique_ptr<void, void (*)(void*)> multi_;  // curl's own loop
     std::vector<std::unique_ptr<Transfer>> underWay_;     // used by the pumping thread only
     int connection_ = -1;                                 // the socket that `repeats` keeps; the same
+    std::string question_;                                // whose answers come there; the same
 
     mutable std::mutex lock_;  // guards what follows
     State state_ = State::closed;

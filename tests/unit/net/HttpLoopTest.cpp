@@ -99,20 +99,20 @@ TEST_F(HttpLoopTest, ARequestThatTheServerReadIsNotSentAgain) {
 TEST_F(HttpLoopTest, ARepeatedQuestionKeepsItsConnectionUntilAStrayReplyComes) {
     HttpLoop repeated("", true);
     repeated.run();
-    const auto connectionOf = [&](HttpLoop& one) { return ask({.url = peer.http("/connection")}, one).body; };
+    const auto connectionOf = [&](HttpLoop& one, const char* question = "/connection") {
+        return ask({.url = peer.http(question), .time = 4s}, one).body;
+    };
     EXPECT_NE(connectionOf(loop), connectionOf(loop));
-    const std::string first = connectionOf(repeated);
-    EXPECT_EQ(connectionOf(repeated), first);
-    EXPECT_EQ(ask({.url = peer.http("/fault/doubled?ms=10")}, repeated).body, R"({"code":0})");
+    for (const char* kept : {"/connection", "/fault/late?ms=1500&text=connection"})
+        EXPECT_EQ(connectionOf(repeated, kept), connectionOf(repeated, kept)) << kept;
+    constexpr const char* doubled = "/fault/doubled?ms=10&text=connection";
+    const std::string first = connectionOf(repeated, doubled);
     std::this_thread::sleep_for(50ms);  // the second reply has come
-    const std::string second = connectionOf(repeated);
-    EXPECT_NE(second, first);
-    EXPECT_EQ(connectionOf(repeated), second);
-    EXPECT_TRUE(ask({.url = peer.http("/fault/late?ms=700"), .time = 2s}, repeated).ok) << "the server is only slow";
-    EXPECT_EQ(connectionOf(repeated), second);
-    EXPECT_TRUE(ask({.url = peer.http("/deafen")}, repeated).ok);
-    EXPECT_TRUE(ask({.url = peer.http("/echo"), .time = 4s}, repeated).ok) << "the kept connection has died silently";
-    EXPECT_NE(connectionOf(repeated), second);
+    EXPECT_NE(connectionOf(repeated, doubled), first);
+    EXPECT_EQ(ask({.url = peer.http("/fault/late?ms=30&text=next")}, repeated).body, "next") << "it comes only now";
+    const std::string last = connectionOf(repeated, "/deafen");
+    EXPECT_NE(last, "");
+    EXPECT_NE(connectionOf(repeated, "/deafen"), last) << "the kept connection has died silently";
 }
 
 TEST_F(HttpLoopTest, EveryRequestIsAnsweredOnceWhateverHappensToTheLoop) {

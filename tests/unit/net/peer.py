@@ -31,9 +31,13 @@ async def echo(request):
     return web.Response(body=f"{request.method} {request.query_string} ".encode() + await request.read())
 
 
-async def connection(request):
+def port_of(request):
     """Tells requests on one connection from those on another."""
-    return web.Response(text=str(request.transport.get_extra_info("peername")[1]))
+    return str(request.transport.get_extra_info("peername")[1])
+
+
+async def connection(request):
+    return web.Response(text=port_of(request))
 
 
 async def deafen(request):
@@ -41,7 +45,7 @@ async def deafen(request):
     drop_all = ctypes.create_string_buffer(struct.pack("HBBI", 6, 0, 0, 0))  # a packet filter that keeps 0 bytes
     program = struct.pack("HP", 1, ctypes.addressof(drop_all))
     request.transport.get_extra_info("socket").setsockopt(SOL_SOCKET, SO_ATTACH_FILTER, program)
-    return web.Response()
+    return web.Response(text=port_of(request))
 
 
 async def status(request):
@@ -50,7 +54,8 @@ async def status(request):
 
 async def fault(request):
     wanted = faults.Fault(request.match_info["kind"], int(request.query.get("ms", 0)))
-    return await faults.send(request, request.query.get("text", '{"code":0}'), wanted)
+    text = request.query.get("text", '{"code":0}')
+    return await faults.send(request, port_of(request) if text == "connection" else text, wanted)
 
 
 seen = []  # how each socket ended, and what was reported

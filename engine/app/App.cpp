@@ -49,6 +49,8 @@ void App::run() {
             std::this_thread::sleep_for(50ms);
             continue;
         }
+        // What fingers have moved since the last picture is in its place, and not on its way there.
+        if (game_.part<Touches>().isTouched()) game_.part<Panels>().refresh();
         for (int due = pace.stepsAfter(passed); due > 0 && !game_.isQuitting(); --due) game_.step();
         takeSize();
         if (std::exchange(isUncovered_, false)) frame.forget();

@@ -33,6 +33,16 @@ void Drawable::setStands(bool stands) {
     changed();
 }
 
+bool Drawable::drawGoing(Batch& out, bool evenFaded) {
+    if (goesWhole()) going_.see(plane(), game().steps(), surface_->longestStep());
+    if (transform().worldAlpha() <= 0 && !evenFaded) return false;
+    const int before = out.size();
+    draw(out);
+    if (!going_.isGoing()) return false;
+    going_.mark(out.since(before));
+    return true;
+}
+
 /// The nearest surface around a drawable other than itself: a figure is a drawable and a surface at once.
 static Surface* around(const Drawable& drawable) {
     for (const Object* at = &drawable.object(); at; at = at->parent())
@@ -58,6 +68,7 @@ void Drawable::onEnable() {
     Surface* const nearest = around(*this);
     surface_ = nearest ? nearest : &game().part<Scenery>();
     surface_->join(*this);
+    going_ = {};
 }
 
 void Drawable::onDisable() {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/base/Colour.h"
-#include "engine/draw/Batch.h"
+#include "engine/draw/Going.h"
 #include "engine/object/Component.h"
 
 class Drawable;
@@ -15,6 +15,8 @@ public:
     virtual void changed(Drawable& one) = 0;
     /// The plane that a drawable is drawn on: the x–y plane of its object, unless it is turned to the camera.
     virtual Plane planeOf(const Drawable& one) const;
+    /// Whatever goes farther in a step of the game has jumped.
+    virtual float longestStep() const = 0;
 };
 
 /// Base of every component that can be seen: sprites, labels, particles. While it is shown it belongs to the nearest
@@ -48,9 +50,11 @@ public:
     }
 
     /// Whether it looks different without a call to `changed`, since something in it moves.
-    virtual bool isStale() const { return false; }
+    virtual bool isStale() const { return going_.isOver(game().steps()); }
     /// Whether all its corners move along with its object. If not, it marks their movement itself.
     virtual bool goesWhole() const { return true; }
+    /// For its surface: draws it, unless it is faded out, and marks its movement. Returns whether there was any.
+    bool drawGoing(Batch& out, bool evenFaded = false);
 
     void onEnable() override;
     void onDisable() override;
@@ -83,4 +87,5 @@ private:
     bool stands_ = false;
     std::uint32_t place_ = 0;  // in the scenery
     Surface* surface_ = nullptr;
+    Going going_;
 };

@@ -7,22 +7,23 @@
 /// steps: those between two steps show it partway, or the movement would stutter.
 class Going {
 public:
-    /// Notes the plane now, `steps` steps after the last call. Whatever moved farther than `longest` in a step has
-    /// jumped, and is never shown partway. Neither is a turn by more than a quarter, as when a picture is mirrored.
-    void see(const Plane& now, std::uint64_t steps, float longest) {
-        if (steps > 0) {
-            const float share = isKnown_ ? 1 / static_cast<float>(steps) : 0;
+    /// Notes the plane in a step of the game. Whatever moved farther than `longest` in a step has jumped, and is never
+    /// shown partway. Neither is a turn by more than a quarter, as when a picture is mirrored.
+    void see(const Plane& now, std::uint64_t step, float longest) {
+        if (step != step_) {
+            // What was at rest until now has moved in the last step alone.
+            const float share = step_ == 0 ? 0 : isGoing() ? 1 / static_cast<float>(step - step_) : 1;
             way_ = {(now.origin - at_.origin) * share, (now.right - at_.right) * share, (now.up - at_.up) * share};
             if (glm::dot(way_.origin, way_.origin) > longest * longest) way_ = {vec3(0), vec3(0), vec3(0)};
             if (glm::dot(now.right, at_.right) <= 0 || glm::dot(now.up, at_.up) <= 0) way_.right = way_.up = vec3(0);
         }
         at_ = now;
-        isKnown_ = true;
+        step_ = step;
     }
-    /// It was put there, as by a finger: only what it does from now on is movement.
-    void place(const Plane& there) { at_ = there; }
     vec3 way() const { return way_.origin; }
     bool isGoing() const { return way_.origin != vec3(0) || changesShape(); }
+    /// Whether it was going in an earlier step, and may have stopped since.
+    bool isOver(std::uint64_t step) const { return step != step_ && isGoing(); }
 
     /// Stores the movement in the corners of quads on that plane.
     void mark(std::span<Vertex> corners) const {
@@ -43,5 +44,5 @@ private:
     bool changesShape() const { return way_.right != vec3(0) || way_.up != vec3(0); }
 
     Plane at_, way_{vec3(0), vec3(0), vec3(0)};
-    bool isKnown_ = false;
+    std::uint64_t step_ = 0;  // 0: it has not been seen yet
 };

@@ -14,7 +14,6 @@
 static const Registered<Panel> registered{"panel"};
 
 static constexpr float longest = 200;  // pixels; anything that goes farther in a step has jumped
-static constexpr float beyond = 100;   // drawn around a clipped region, since it may still be coming or going
 
 void Panel::setDepth(int depth) {
     depth_ = depth;
@@ -73,25 +72,10 @@ std::span<const Panel::Item> Panel::items() {
 }
 
 void Panel::arrange() {
-    const std::vector<Item> before = std::exchange(items_, {});
+    items_.clear();
     collect(object(), 0, nullptr);
     if (!std::ranges::is_sorted(items_, {}, &Item::layer)) std::ranges::stable_sort(items_, {}, &Item::layer);
-    keepGoing(before);
     arranged_ = changed_ = true;
-}
-
-/// What was there before goes on moving as it did. Most of it comes in the same order.
-void Panel::keepGoing(std::span<const Item> before) {
-    std::size_t next = 0;
-    for (Item& item : items_) {
-        for (std::size_t i = 0; item.drawn && i < before.size(); ++i) {
-            const Item& old = before[(next + i) % before.size()];
-            if (old.drawn != item.drawn) continue;
-            item.going = old.going;
-            next += i + 1;
-            break;
-        }
-    }
 }
 
 void Panel::collect(Object& at, int layer, Button* button) {
@@ -121,24 +105,18 @@ void Panel::collect(Object& at, int layer, Button* button) {
 }
 
 bool Panel::hasMoved() const {
-    if (transform().changes() != ownChanges_ || (isGoing_ && passed_ > 0)) return true;  // what moved may have stopped
+    if (transform().changes() != ownChanges_) return true;
     for (const Item& item : items_)
         if (item.drawn && (item.place->changes() != item.changes || item.drawn->isStale())) return true;
     return false;
 }
 
-void Panel::settle() {
-    if (!arranged_) arrange();
-    for (Item& item : items_) {
-        if (item.inside) item.inside->settle();
-        if (item.drawn && item.place->changes() != item.changes) item.going.place(item.drawn->plane());
-    }
-}
+/// Between two steps, only fingers move things, which are where the finger is.
+float Panel::longestStep() const { return hasStepped_ ? longest : 0; }
 
 void Panel::refresh(float zoom, const std::optional<Rect>& around, const Button* button) {
     if (!arranged_) arrange();
-    const std::uint64_t steps = game().steps();
-    passed_ = steps - std::exchange(steps_, steps);
+    hasStepped_ = game().steps() != std::exchange(steps_, game().steps());
     const auto now = window(around);
     const bool isMade = missing_ > 0 && !game().part<Workshop>().isBusy();  // what was missing is ready
     if (changed_ || isMade || zoom != zoom_ || now != window_ || button != button_ || hasMoved()) {
@@ -164,18 +142,15 @@ bool Panel::isEmpty() const {
 }
 
 void Panel::fill() {
-    changed_ = isGoing_ = false;
+    changed_ = false;
     transform().toWorld();
     ownChanges_ = transform().changes();
     const std::vector<Inside> earlier = std::exchange(insides_, {});
     batch_.clear();
     batch_.setScale({.pixel = 1, .rest = zoom_, .zoom = zoom_});
-    for (Item& item : items_) {
-        if (!item.drawn) continue;
-        item.going.see(item.drawn->plane(), passed_, window_ ? beyond : longest);
-        isGoing_ = isGoing_ || (item.going.isGoing() && item.drawn->goesWhole());
-    }
-    batch_.clip(window_ && isGoing_ ? window_->grown(beyond) : window_);
+    // What moves may still be coming into the window, or leaving it. The renderer shows only the window.
+    batch_.clip(window_ && isGoing_ ? window_->grown(longest) : window_);
+    isGoing_ = false;
     const Workshop& workshop = game().part<Workshop>();
     const int lacked = workshop.missing();
     for (Item& item : items_) {
@@ -187,12 +162,9 @@ void Panel::fill() {
         }
         if (!item.drawn) continue;
         // Widgets that fade in after the panel has appeared are prepared together with all others.
-        const bool isSeen = item.place->worldAlpha() > 0 || (!hasAppeared_ && workshop.isHurried());
-        item.changes = item.place->changes();
-        if (!isSeen) continue;
         const int before = batch_.size();
-        item.drawn->draw(batch_);
-        if (item.going.isGoing() && item.drawn->goesWhole()) item.going.mark(batch_.since(before));
+        if (item.drawn->drawGoing(batch_, !hasAppeared_ && workshop.isHurried())) isGoing_ = true;
+        item.changes = item.place->changes();
         if (button) button->mark(batch_.since(before));
     }
     missing_ = workshop.missing() - lacked;

@@ -2,7 +2,6 @@
 #include <optional>
 
 #include "engine/draw/Drawable.h"
-#include "engine/draw/Going.h"
 
 class Button;
 class Renderer;
@@ -39,7 +38,6 @@ public:
         Drawable* drawn = nullptr;
         TouchArea* touched = nullptr;
         Panel* inside = nullptr;
-        Going going{};
     };
     std::span<const Item> items();
     /// The part of the screen in which this panel can be seen, given that of the panel around it; none: all of the
@@ -66,9 +64,8 @@ public:
     void join(Drawable&) override { rearrange(); }
     void leave(Drawable&) override { rearrange(); }
     void changed(Drawable&) override { changed_ = true; }
+    float longestStep() const override;
     void redraw() { changed_ = true; }
-    /// Before a step: what fingers have moved since the last picture is where it belongs, and not on its way.
-    void settle();
     /// Something below it was added, removed or moved in the tree.
     void rearrange() { arranged_ = false; }
 
@@ -83,7 +80,6 @@ private:
         const Button* button;
     };
     void arrange();
-    void keepGoing(std::span<const Item> before);
     void collect(Object& object, int layer, Button* button);
     bool hasMoved() const;
     void fill();
@@ -102,8 +98,9 @@ private:
     bool arranged_ = false, changed_ = true;
     int missing_ = 0;  // how much of its content is still being made; see Workshop
     bool hasAppeared_ = false;
-    bool isGoing_ = false;                  // something in it was moving when it was last drawn
-    std::uint64_t steps_ = 0, passed_ = 0;  // the game's steps, and how many passed since the last picture
+    bool isGoing_ = false;     // something in it was moving when it was last drawn
+    std::uint64_t steps_ = 0;  // the game's steps when it was last refreshed
+    bool hasStepped_ = false;  // whether there were any since the time before
     std::uint32_t ownChanges_ = 0;
     Batch batch_;
     float zoom_ = 1;

@@ -7,7 +7,6 @@
 #include "engine/draw/Workshop.h"
 #include "engine/object/Game.h"
 #include "engine/object/World.h"
-#include "engine/widget/Touches.h"
 #include "engine/widget/Widget.h"
 #include "engine/widget/controls/TouchArea.h"
 
@@ -31,8 +30,7 @@ public:
     void draw(Renderer& to, const View& view) override { panels_.draw(to, view); }
     void tellRevisions(Revisions& to) const override {
         for (const Panel* panel : panels_.all())
-            panel->visit(
-                [&to](const Panel& one, int, int) { to.emplace_back(&one.batch(), one.batch().revision()); });
+            panel->visit([&to](const Panel& one, int, int) { to.emplace_back(&one.batch(), one.batch().revision()); });
     }
     bool isComing() const override {
         const auto all = panels_.all();
@@ -99,13 +97,7 @@ private:
 
 }  // namespace
 
-Panels::Panels() : game_(Game::current()) {
-    game_.provide<Interface>(std::make_unique<Drawn>(*this));
-    game_.during(Phase::input, [this] {
-        if (!game_.part<Touches>().isTouched()) return;
-        for (Panel* panel : all()) panel->settle();
-    });
-}
+Panels::Panels() : game_(Game::current()) { game_.provide<Interface>(std::make_unique<Drawn>(*this)); }
 
 void Panels::setScreen(vec2 size) {
     if (size == screen_) return;

@@ -5,9 +5,6 @@
 
 #include <glm/gtc/matrix_inverse.hpp>
 
-#include "engine/draw/world/Scenery.h"
-#include "engine/object/Game.h"
-
 static const Registered<Figure> registered{"figure"};
 
 void Figure::setFlash(float flash) {
@@ -26,14 +23,13 @@ void Figure::collect(const Object& at, int layer) {
     for (const auto& component : at.components())
         if (auto* one = dynamic_cast<Drawable*>(component.get()); one && one->surface() == this) {
             lifted = layer + one->layer();
-            parts_.push_back({one, lifted, 0, {}});
+            parts_.push_back({one, lifted, 0});
         }
     for (const Object* child : at.children())
         if (child->isShown()) collect(*child, lifted);
 }
 
 bool Figure::isStale() const {
-    if (isGoing_ && game().steps() != steps_) return true;  // what moved may have stopped
     return std::ranges::any_of(parts_, [](const Part& part) {
         return part.one->transform().changes() != part.changes || part.one->isStale();
     });
@@ -49,30 +45,14 @@ Plane Figure::planeOf(const Drawable& one) const {
 
 void Figure::draw(Batch& out) {
     if (!std::exchange(arranged_, true)) {
-        const std::vector<Part> old = std::exchange(parts_, {});
+        parts_.clear();
         collect(object(), 0);
-        for (Part& part : parts_)
-            if (const auto same = std::ranges::find(old, part.one, &Part::one); same != old.end())
-                part.going = same->going;
         std::ranges::stable_sort(parts_, {}, &Part::layer);
     }
-    // What rested until now has moved in the last step.
-    const std::uint64_t passed = game().steps() - std::exchange(steps_, game().steps());
-    const std::uint64_t steps = isGoing_ ? passed : std::min<std::uint64_t>(passed, 1);
-    const float longest = surface() == &game().part<Scenery>() ? 1 : 200;  // what goes farther in a step has jumped
-    isGoing_ = false;
     const int before = out.size();
     for (Part& part : parts_) {
-        const Transform& place = part.one->transform();
-        const bool isSeen = place.worldAlpha() > 0;
-        part.changes = place.changes();
-        const int first = out.size();
-        if (isSeen) part.one->draw(out);
-        if (!part.one->goesWhole() || out.clip()) continue;  // in a clipped panel nothing is shown partway
-        part.going.see(planeOf(*part.one), steps, longest);
-        if (!part.going.isGoing()) continue;
-        part.going.mark(out.since(first));
-        isGoing_ = true;
+        part.one->drawGoing(out);
+        part.changes = part.one->transform().changes();
     }
     if (tint() == Colour() && flash_ <= 0) return;
     for (Vertex& corner : out.since(before)) {

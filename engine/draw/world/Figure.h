@@ -2,7 +2,6 @@
 #include <vector>
 
 #include "engine/draw/Drawable.h"
-#include "engine/draw/Going.h"
 
 /// A figure put together from several pictures, such as a hero with hands and a weapon. Everything visible below its
 /// object is drawn as one thing, in the order of the tree. In the world it stands upright and faces the camera,
@@ -25,6 +24,7 @@ public:
     bool isStale() const override;
     bool goesWhole() const override { return false; }
 
+    float longestStep() const override { return surface()->longestStep(); }
     void join(Drawable&) override { rearrange(); }
     void leave(Drawable&) override { rearrange(); }
     void changed(Drawable&) override { Drawable::changed(); }
@@ -35,7 +35,6 @@ private:
         Drawable* one;
         int layer;
         std::uint32_t changes;
-        Going going{};
     };
     void endFlash() { setFlash(0); }
     void rearrange();
@@ -43,7 +42,5 @@ private:
 
     std::vector<Part> parts_;
     bool arranged_ = false;
-    bool isGoing_ = false;     // some part was moving when it was last drawn
-    std::uint64_t steps_ = 0;  // the game's steps then
     float flash_ = 0;
 };

@@ -10,8 +10,6 @@
 #include "engine/draw/world/Mesh.h"
 #include "engine/object/Game.h"
 
-static constexpr float longestStep = 1;  // anything that goes farther in a step has jumped
-
 void Scenery::join(Drawable& one) {
     if (auto* mesh = dynamic_cast<Mesh*>(&one)) {
         meshes_.push_back({mesh, 0});
@@ -80,8 +78,7 @@ bool Scenery::findChanges() {
     for (Item& item : items_) {
         if (!item.one) continue;
         if (item.one->transform().changes() != item.changes) item.changed = moved_ = true;
-        item.changed =
-            item.changed || turned_ || item.one->isStale() || (passed_ > 0 && item.going.isGoing());  // or stopped
+        item.changed = item.changed || turned_ || item.one->isStale();
         any = any || item.changed;
     }
     return any;
@@ -115,15 +112,10 @@ void Scenery::sort() {
 
 void Scenery::fillOne(Item& item, Batch& to) {
     Drawable& one = *item.one;
-    const Transform& place = one.transform();
-    const vec3 spot = place.worldPosition();
-    item.going.see(one.plane(), passed_, longestStep);
-    if (place.worldAlpha() <= 0) return;
     const int before = to.size();
-    one.draw(to);
-    if (item.going.isGoing() && one.goesWhole()) item.going.mark(to.since(before));
+    one.drawGoing(to);
     if (!one.stands() || heading_ == vec3(0)) return;
-    const float foot = glm::dot(spot, heading_);
+    const float foot = glm::dot(one.transform().worldPosition(), heading_);
     for (Vertex& corner : to.since(before)) corner.lean += glm::dot(corner.at, heading_) - foot;
 }
 
@@ -183,10 +175,8 @@ void Scenery::refreshGrounds() {
 }
 
 void Scenery::refresh(const View& view) {
-    const std::uint64_t steps = Game::current().steps();
-    passed_ = steps - std::exchange(steps_, steps);
     look(view);
-    eye_.see({view.eye, vec3(1, 0, 0), vec3(0, 1, 0)}, passed_, longestStep);
+    eye_.see({view.eye, vec3(1, 0, 0), vec3(0, 1, 0)}, Game::current().steps(), longestStep());
     refreshGrounds();
     if (findChanges()) {
         sort();

@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "engine/draw/Drawable.h"
-#include "engine/draw/Going.h"
 #include "engine/draw/View.h"
 
 class Mesh;
@@ -23,6 +22,7 @@ public:
     void leave(Drawable& one) override;
     void changed(Drawable& one) override;
     Plane planeOf(const Drawable& one) const override;
+    float longestStep() const override { return 1; }
 
     /// Brings everything up to date with what a camera sees.
     void refresh(const View& view);
@@ -43,7 +43,6 @@ private:
         std::uint32_t changes = 0;
         int first = 0, count = 0;  // its quads in the current batch
         bool changed = true;
-        Going going{};
     };
     /// Its place in the drawing order.
     struct Place {
@@ -67,8 +66,7 @@ private:
 
     View view_;
     Going eye_;
-    std::uint64_t steps_ = 0, passed_ = 0;  // the game's steps, and how many passed since the last picture
-    vec3 heading_{0, 0, 1};                 // the camera's direction on the ground; 0 when it looks straight down
+    vec3 heading_{0, 0, 1};  // the camera's direction on the ground; 0 when it looks straight down
     Batch::Scale scale_;
     bool turned_ = true;  // the camera turned since the last picture, so everything that stands must turn too
 

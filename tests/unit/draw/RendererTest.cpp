@@ -58,6 +58,14 @@ TEST_F(RendererTest, PicturesAreDrawnOnTheirPixelsInOrder) {
     EXPECT_EQ(at(seen, {45, 5}), 0x40ff00u);
     EXPECT_EQ(renderer->drawCalls(), 1);
 
+    renderer->begin(size, Colour::hex(0x400000));
+    renderer->draw(batch, View::flat(size), {.window = Rect{{-5, -20}, {50, 20}}});
+    const Image part = renderer->read();
+    EXPECT_EQ(at(part, {-6, -5}), 0x400000u);
+    EXPECT_EQ(at(part, {-5, -5}), 0xff0000u);
+    EXPECT_EQ(at(part, {49, 5}), 0x40ff00u);
+    EXPECT_EQ(at(part, {50, 5}), 0x400000u);
+
     // Pictures that are added later, even on further pages and while drawing off-screen, leave the earlier ones
     // unchanged.
     Pages& pages = game.part<Pages>();

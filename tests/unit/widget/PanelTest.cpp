@@ -248,14 +248,18 @@ TEST_F(PanelTest, AListIsShownPartwayWhileItGlidesButNotUnderAFinger) {
     row.setSize({100, 1000});
     game.step();
     panels.refresh();
-    const auto way = [this] {
-        game.step();
+    const auto wayAtOnce = [this] {
         panels.refresh();
         return glm::unpackHalf1x16(panel.batch().vertices()[0].way[1]);
+    };
+    const auto way = [&] {
+        game.step();
+        return wayAtOnce();
     };
     touches.press(0, {0, 0});
     for (int i = 1; i < 9; ++i) {
         touches.move(0, {0, 10 * i});
+        EXPECT_EQ(wayAtOnce(), 0);
         EXPECT_EQ(way(), 0) << "it is where the finger is";
     }
     touches.release(0, {0, 80});

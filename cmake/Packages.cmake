@@ -21,7 +21,7 @@ if(BUILD_TESTING)
     find_package(benchmark REQUIRED)
     pkg_check_modules(IMGUI REQUIRED IMPORTED_TARGET imgui)
 endif()
-# Macros that a package defines would keep its users from sharing the precompiled header; none is needed here.
-foreach(PACKAGE SDL EPOXY FREETYPE PUGIXML SQLITE CURL WEBSOCKETS BOX2D RSVG)
+# Options that a package asks for would keep its users from sharing the precompiled header; none is needed here.
+foreach(PACKAGE SDL EPOXY FREETYPE HARFBUZZ PUGIXML SQLITE CURL WEBSOCKETS BOX2D RSVG)
     set_target_properties(PkgConfig::${PACKAGE} PROPERTIES INTERFACE_COMPILE_OPTIONS "")
 endforeach()

@@ -91,10 +91,9 @@ void HpSlider::showBlood(float hp, float most) {
     if (hp == blood_ && most == most_) return;
     constexpr float least = 0.08f;  // always visible while there is any health
     const float part = most > 0 && hp > 0 ? std::max(hp / most, least) : 0;
-    if (hp < blood_) {  // the lost part stays visible for a moment, and drains away
-        Texture_Bg1->setAmount(std::max(Texture_Bg1->amount(), Texture_Bg->amount()));
-        slideTo(*Texture_Bg1, part, 0.3f).ease = Ease::out;
-    }
+    const bool isHit = hp < blood_;  // the lost part stays visible for a moment, and drains away
+    if (isHit) Texture_Bg1->setAmount(std::max(Texture_Bg1->amount(), Texture_Bg->amount()));
+    slideTo(*Texture_Bg1, part, isHit ? 0.3f : 0).ease = Ease::out;
     blood_ = hp;
     Texture_Bg->setAmount(part);
 }

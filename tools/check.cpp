@@ -1,5 +1,6 @@
 #include <iostream>
 
+#include "engine/base/Log.h"
 #include "engine/object/Game.h"
 #include "tools/check/Checker.h"
 
@@ -19,9 +20,11 @@ int main(int count, char** words) {
         printComponents();
         return 0;
     }
+    const FaultCatcher unusable(false);  // the game itself tells which rows it leaves out
     Game game;
     const auto problems = Checker().check();
     for (const Problem& problem : problems) std::cerr << problem.text() << "\n";
-    std::cout << (problems.empty() ? "All assets are sound.\n" : std::to_string(problems.size()) + " faults\n");
-    return problems.empty() ? 0 : 1;
+    const bool areSound = problems.empty() && unusable.all().empty();
+    std::cout << (areSound ? "All assets are sound.\n" : "The assets have faults.\n");
+    return areSound ? 0 : 1;
 }

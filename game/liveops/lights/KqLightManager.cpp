@@ -66,7 +66,7 @@ void KqLightManager::runEffectOfFlash() {
 }
 
 Routine KqLightManager::settle() {
-    constexpr float flashes = 3;
+    constexpr float flashes = 3 - Game::stepTime;  // a step later, they would go out once more for a single picture
     co_await seconds(flashes);
     each(&KqLightItem::showAll);
     effectType = 1;

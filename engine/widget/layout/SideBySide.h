@@ -12,7 +12,7 @@ public:
                       field("ground", &SideBySide::ground_), field("margin", &SideBySide::margin_)};
     }
 
-    void onBegin() override { layOut(); }
+    void onEnable() override { layOut(); }
     void onFrame() override { layOut(); }
 
 private:

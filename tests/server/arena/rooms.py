@@ -8,7 +8,7 @@ from arena.fighters import CHOSEN, FIRST_MONSTER, HEALED, MEDICINE, Fighter
 from arena.food import MORE_HEALTH, SKILL_BOX, WORTH, HEALTH, Food
 from arena.ground import MIDDLE, ground
 from arena.hazards import Hazards
-from arena.modes import KILLS_RANK, TELLS_END, TIMED, map_of
+from arena.modes import KILLS_RANK, MONSTERS, TELLS_END, TIMED, map_of
 from arena.scripts import SCRIPTS
 from mates import Mates
 
@@ -120,15 +120,16 @@ class Room:
         if hero is None:
             return
         now, args = self.now(), told["args"]
+        place = told["x"] / 100, told["y"] / 100  # of a fallen hero: where it fell, if its room has monsters
         hero.last_seen = time.monotonic()
         hero.echo = told["timestamp"]
         if self.stands_still:
             return
         if hero.is_down:
             if told["isRestart"]:
-                hero.come_back(self.entrance(entity), now)
+                hero.come_back(place if self.mode in MONSTERS else self.entrance(entity), now)
             return
-        hero.x, hero.y = told["x"] / 100, told["y"] / 100
+        hero.x, hero.y = place
         hero.moving = bool(args["moving"])
         hero.aim, hero.attacked = (args["skillMoveX"], args["skillMoveY"]), args["skillTime"]
         if hero.health > 0:

@@ -50,7 +50,7 @@ public:
 
 private:
     void startPlay();
-    void onOwnFall();  // in a room
+    void onOwnFall();
     void reset();
     void updateByArena();
     void showArena(bool shown);

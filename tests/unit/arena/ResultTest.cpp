@@ -102,14 +102,15 @@ TEST_F(ResultTest, APlayerShortOfMoneyReturnsToTheChoice) {
 
 TEST_F(ResultTest, OnlyAScoreThatBeatsAnEarlierOneIsPraisedButEachIsComparedWithAllPlayers) {
     // The first match has no earlier score to beat.
-    for (const auto& [score, beaten] : {std::pair(9, "1%"), {0, "1%"}, {120, "4%"}}) {
+    for (const auto& [score, beaten, isBest] :
+         {std::tuple(9, "1%", false), {0, "1%", false}, {120, "4%", true}, {120, "4%", false}}) {
         LevelManager::Instance()->totalCount = score;
         fall();
         wait(5);
         tap("bg/Return");
         ASSERT_EQ(top(), UI_GameOver);
         wait(1.5);
-        EXPECT_EQ(findWidget("GameOverPanel(Clone)/card/best/trophy") != nullptr, score == 120) << score;
+        EXPECT_EQ(findWidget("GameOverPanel(Clone)/card/best/trophy") != nullptr, isBest) << score;
         EXPECT_TRUE(findText("Better than " + std::string(beaten) + " of all players!")) << score;
         tap("again");
         wait(0.5);

@@ -80,7 +80,7 @@ private:
 
 TEST(EvenTest, ARunningHeroItsNameAndACoastingListMoveEvenlyOnAFastDisplay) {
     FullGame full({1280, 720});
-    Visit& visit = *full.visit;
+    Visit& visit = full.visit;
     {
         SCOPED_TRACE("a row of a list");
         bringMails(manyMails(40, 60));

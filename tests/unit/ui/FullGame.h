@@ -104,16 +104,22 @@ inline std::vector<Page> pages() {
     return all;
 }
 
-/// The whole game on a screen of that size, with everything that can be shown: goods, gifts, letters, notices, and the
-/// buttons to web pages.
-class FullGame {
-public:
-    explicit FullGame(ivec2 screen) {
-        std::ofstream(player_ / "settings.txt")
+/// A good player, whose release has buttons that lead to web pages.
+struct FullPlayer : LearntPlayer {
+    FullPlayer() {
+        std::ofstream(*this / "settings.txt")
             << "store page = http://a\nprivacy page = http://b\nfeedback page = http://c\n";
-        Store(player_ / "store.db").setInt("bestScore", 12345);
-        visit.emplace(player_);
-        visit->game.part<Panels>().setScreen(screen);
+        Store(*this / "store.db").setInt("bestScore", 12345);
+    }
+};
+
+/// The whole game with everything that can be shown: goods, gifts, letters, notices.
+struct FullGame {
+    const FullPlayer player;
+    Visit visit{player};
+
+    explicit FullGame(ivec2 screen) {
+        visit.game.part<Panels>().setScreen(screen);
         GameConfigs::shared().width = screen.x;
         GameConfigs::shared().height = screen.y;
         Settings::shared().set("server", "http://localhost:1");  // puts goods on offer, though nobody answers
@@ -134,12 +140,8 @@ public:
             UIManager::PopAll();
             UIManager::PopMessageUI();  // an invitation, which lies above all panels
             page.open();
-            for (int i = 0; i < 30; ++i) visit->game.step();
+            visit.wait(0.5);
             look(page.name);
         }
     }
-    std::optional<Visit> visit;
-
-private:
-    const LearntPlayer player_;
 };

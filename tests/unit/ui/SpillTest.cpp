@@ -77,7 +77,7 @@ struct SpillTest : testing::TestWithParam<ivec2> {};
 
 TEST_P(SpillTest, EveryTextOfEveryPanelFitsInEveryLanguage) {
     FullGame full(GetParam());
-    Reader reader{full.visit->game, {}};
+    Reader reader{full.visit.game, {}};
     for (const Language& language : languages) {
         LanguageManager::Instance()->setLanguageType(language.code);
         LanguageManager::Instance()->updateUILanguage();

@@ -51,7 +51,7 @@ struct TapsTest : testing::TestWithParam<ivec2> {};
 
 TEST_P(TapsTest, AButtonTakesTapsWhereItIsDrawn) {
     FullGame full(GetParam());
-    Panels& panels = full.visit->game.part<Panels>();
+    Panels& panels = full.visit.game.part<Panels>();
     full.browse([&](const std::string& page) {
         const Taps taps(panels);
         for (const Seen& seen : taps.seen()) {
@@ -64,7 +64,7 @@ TEST_P(TapsTest, AButtonTakesTapsWhereItIsDrawn) {
     });
     // Thumbs drift while their owner watches the fight.
     Match::Instance()->playOffline(eLow, "Fox");
-    full.visit->wait(0.5);
+    full.visit.wait(0.5);
     for (const auto& [stick, side] : {std::pair("move", -0.3f), {"aim", 0.3f}})
         for (const float high : {-0.45f, 0.0f, 0.2f}) {
             const TouchArea* hit = panels.at(vec2(GetParam()) * vec2(side, high));

@@ -267,6 +267,7 @@ Routine Team5v5Manager::updatePair() {
 void Team5v5Manager::setState(int state) {
     m_emTeamState_ = static_cast<TEAM_STATE>(state);
     m_bStartPair_ = isPairing();
+    if (state == TEAM_STATE_End) NativeDataManager::Instance()->set5V5PairData("");  // nothing leads back
 }
 
 /// Takes all that an answer says of the team, whichever request brought it. `side`: its members, and the strangers who

@@ -110,6 +110,7 @@ TEST_F(TeamTest, ATeamThatTheServerHasForgottenEnds) {
         ASSERT_TRUE(visit.untilTop(UI_Start));
         EXPECT_EQ(visit.toasts(), std::vector{text(why)});
         EXPECT_EQ(team.Team_State(), Team5v5Manager::TEAM_STATE_None);
+        EXPECT_EQ(NativeDataManager::Instance()->get5V5PairData(), "") << "the next start would ask for it";
         server.fault(question, "refused", 0);
     }
 }

@@ -173,13 +173,15 @@ void Match::onPause() {
 
 void Match::onOwnFall() {
     UITimeController* clock = GameLogic::shared().UITimeController();
-    Books& books = Books::shared();
-    if (!clock || !books.isOpen()) return;
+    if (!clock || !Books::shared().isOpen()) return;
     if (ModeRules::now().isTimed) return clock->startDeadTime();
     if (ModeRules::now().hasTeams) return clock->start5V5DeadTime();
-    // The match may end with this, and the game may be killed before it has.
-    books.draft();
-    books.write(GameConfigs::GameOverType::GameOver);
+    saveResult();
+}
+
+void Match::saveResult() {
+    Books::shared().draft();
+    Books::shared().write(GameConfigs::GameOverType::GameOver);
     Settlement::Instance()->owe();
 }
 

@@ -43,6 +43,8 @@ public:
     void resetAndPause(bool clears = true);
 
     void onPause() override;  ///< the game may be about to end for good
+    /// The match may be decided: saves what it has come to, as the game may be killed before the result.
+    void saveResult();
 
     // Kept for others: the game itself calls none of these
     /// Opens the lobby, unless another panel is open. Messages that still come from a room are dropped.

@@ -7,6 +7,7 @@
 #include "game/hero/LevelManager.h"
 #include "game/hero/PlayerEvent.h"
 #include "game/hero/Referee.h"
+#include "game/match/Match.h"
 #include "game/net/online/Whereabouts.h"
 #include "game/ui/UIManager.h"
 
@@ -19,6 +20,7 @@ void GuideEndControl::onLevelUp() {
     GameValues::Instance()->showArrowJoy(false);
     SkillManager::Instance()->clear();
     GuideManager::Instance()->wudi = true;
+    Match::Instance()->saveResult();
     UIManager::CreateUI(UI_GuideEnd);
 }
 

@@ -75,6 +75,21 @@ TEST_F(KillTest, TheWinningsOfAMatchSurviveAKillOnceTheHeroHasFallen) {
         }
 }
 
+TEST_F(KillTest, ANewcomerWhoHasWonIsPaidWhereverTheGameIsClosed) {
+    constexpr int forLesson = 20;
+    profile().setIsFirstGame();
+    Match::Instance()->playAtHome({.lesson = Lesson::guided});
+    step();
+    for (LevelManager& own = *LevelManager::Instance(); own.getLevel() < 10;) own.addExp(10);
+    ASSERT_EQ(UIManager::GetStackTopUIType(), UI_GuideEnd);
+    step();
+    const Folder left;
+    copyStore(player, left);
+    visit.reset();
+    visit.emplace(left);
+    EXPECT_EQ(profile().CoinNum(), forLesson + forScore);
+}
+
 TEST_F(KillTest, APlayerCalledAwayFromAMatchKeepsTheScore) {
     profile().setIsFirstGame();
     Match::Instance()->playOffline(eLow, "Fox");

@@ -158,7 +158,7 @@ void Terrain::surround(const TileSet& look, const TileMap& map) {
         const vec2 at = side * (half + 0.5f);
         rim->transform().setPosition({at.x, MapRandomer::ground - (side.x == 0 ? 0 : sunk), at.y});
         rim->get<Block>()->setSize(side.x == 0 ? vec2(half.x * 2 + 2, 1) : vec2(1, half.y * 2 + 2 * joint));
-        rim->setTag("Walls");
+        rim->setTag("Walls");  // only now, as a long "Wall" is turned to lie along its rim
 
         Object* ground = templates.copy(look.outside, &object());
         if (!ground) return;

@@ -34,7 +34,7 @@ public:
     struct Range {
         int first = 0, count = -1;  ///< quads; -1: to the end
         Depth depth = Depth::none;
-        bool isSolid = false;  ///< nothing below shines through, which makes it cheaper to draw
+        bool isSolid = false;          ///< nothing below shines through, which makes it cheaper to draw
         std::optional<Rect> window{};  ///< of the interface: nothing is drawn outside of it
     };
     /// Shows moving things as they were `back` steps ago, up to 1.

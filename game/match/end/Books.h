@@ -48,6 +48,6 @@ private:
     std::vector<Line> lines_;
     Outcome outcome_;
     std::int64_t news_ = 0, end_ = 0;  // times of the room: of the last frame, and of the end of the match
-    int bestBefore_ = 0;  // the player's best score when the match began
+    int bestBefore_ = 0;               // the player's best score when the match began
     bool isOpen_ = false, isNew_ = false;
 };

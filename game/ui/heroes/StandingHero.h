@@ -5,11 +5,12 @@
 class StandingHero final : public Component {
 public:
     static auto fields() {
-        return Fields{
-            child("figure/lean/rig/body", &StandingHero::body_), child("figure/lean/rig/crown", &StandingHero::crown_),
-            child("HandMask/weapon", &StandingHero::grip_),
-            child("HandMask/weapon/left", &StandingHero::left_), child("HandMask/weapon/right", &StandingHero::right_),
-            child("HandMask/weapon/held", &StandingHero::weapon_)};
+        return Fields{child("figure/lean/rig/body", &StandingHero::body_),
+                      child("figure/lean/rig/crown", &StandingHero::crown_),
+                      child("HandMask/weapon", &StandingHero::grip_),
+                      child("HandMask/weapon/left", &StandingHero::left_),
+                      child("HandMask/weapon/right", &StandingHero::right_),
+                      child("HandMask/weapon/held", &StandingHero::weapon_)};
     }
 
     /// A hero that the player does not own is grey.

@@ -34,7 +34,8 @@ TEST(PaceTest, FastDisplaysShowEvenMovementThoughTheGameWakesUnevenlyOrHalts) {
         for (int picture = 0; picture < 600; ++picture) {
             const double late = picture % 2 ? 0.0005 : -0.0005;
             const double now = shown(pace, steps, picture == 300 ? 0.1 : 1 / rate + late);
-            if (picture > 200 && picture != 300) EXPECT_NEAR((now - last) * rate / 60, 1, 0.05) << rate << " " << picture;
+            if (picture > 200 && picture != 300)
+                EXPECT_NEAR((now - last) * rate / 60, 1, 0.05) << rate << " " << picture;
             last = now;
         }
     }

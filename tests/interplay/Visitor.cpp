@@ -139,7 +139,8 @@ void Visitor::look() {
     const bool isNew = before == seen_.end() || before->second.panel != UIManager::GetUI(front);  // not just uncovered
     const int today = game_->clock().dayNumber();  // a new day brings new gifts
     const bool isAnswer = front == UI_CommonTips || front == UI_NewHeroPanel || front == UI_TeamSelectTips;
-    if (before != seen_.end() && isNew && before->second.day == today && !isAnswer &&
+    const bool isOffer = front == UI_FirstCharge || front == UI_NewPlayerPanel;  // may come again after a match
+    if (before != seen_.end() && isNew && before->second.day == today && !isAnswer && !isOffer &&
         game_->time() > tapped_ + itsDoing)
         note(nameOf(front) + " opens again by itself");
     if (isNew) seen_[front] = {UIManager::GetUI(front), today};

@@ -24,7 +24,8 @@ struct SkinItemConfig {
     std::string prefabName, handPrefab;
     int changeWeaponType = -1;  ///< the weapon to which the hand and the shots below belong
     std::string arrowPath, wuqiName, wuqi_icon;
-    int spriteType = 0;  ///< 1: tall picture, 2: square
+    int spriteType = 0;          ///< 1: tall picture, 2: square
+    float headX = 0, headY = 0;  ///< where a crown sits, unless at the top of the middle
 
     bool hasWiQiIcon() const { return wuqi_icon != "-1"; }
 };

@@ -58,6 +58,8 @@ constexpr std::tuple skinColumns{
     column(20, &SkinItemConfig::wuqiName),
     column(21, &SkinItemConfig::wuqi_icon),
     column(22, &SkinItemConfig::spriteType),
+    optional(23, &SkinItemConfig::headX),
+    optional(24, &SkinItemConfig::headY),
 };
 
 constexpr std::tuple beatColumns{column(0, &BeatData::score), column(1, &BeatData::ratio)};

@@ -26,9 +26,10 @@ void StandingHero::show(int heroId, bool isOwned) {
     if (!hero) return;
     if (std::exchange(shown_, heroId) != heroId) {
         body_->setPicture("portrait_{skin.skinId}"_pictures(hero->skinId));
-        const float top = game().part<Atlas>().get(body_->picture()).inner.max.y - 0.5f;  // some heroes are low
+        const float middle = game().part<Atlas>().get(body_->picture()).inner.max.y;  // some heroes are low
+        const vec2 head(hero->headX, (hero->headY > 0 ? 1 - hero->headY : middle) - 0.5f);
         const float onIt = 0.38f * crown_->size().y;
-        crown_->transform().setPosition(body_->transform().position() + vec3(0, body_->size().y * top + onIt, 0));
+        crown_->transform().setPosition(body_->transform().position() + vec3(body_->size() * head + vec2(0, onIt), 0));
         for (const Ref<Sprite>& hand : {left_, right_}) hand->setTint(hero->colour);
 
         weapon_->destroyChildren();

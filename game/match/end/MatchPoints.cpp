@@ -25,6 +25,11 @@ void MatchPoints::takePoints(const MatchPoints& answer) {
     report(answer, festival.activityGame);
 }
 
+int MatchPoints::beasts() {
+    const NianShouDataManager& hunt = *NianShouDataManager::Instance();
+    return hunt.canReporteKillNianShou() ? hunt.nianShouKill : 0;
+}
+
 int MatchPoints::takeBeasts() {
     NianShouDataManager& hunt = *NianShouDataManager::Instance();
     if (!hunt.canReporteKillNianShou()) return 0;

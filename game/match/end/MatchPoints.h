@@ -10,6 +10,8 @@ struct MatchPoints {
 
     /// Keeps the answer, and adds the points to the festival.
     void takePoints(const MatchPoints& answer);
-    /// Returns the number of beaten beasts that the server does not know of yet, and resets it.
+    /// The number of beaten beasts that no match has reported yet.
+    static int beasts();
+    /// Returns that number, and resets it.
     static int takeBeasts();
 };

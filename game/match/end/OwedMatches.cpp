@@ -91,7 +91,10 @@ void OwedMatches::payHere() {
 
 void OwedMatches::save() const {
     std::vector<PlayedMatch> all = owed_;
-    if (atBox) all.push_back(*atBox);
+    if (atBox) {
+        all.push_back(*atBox);
+        if (!atBox->addProcess) all.back().addProcess = MatchPoints::beasts();  // the board still counts them
+    }
     saved().setOwedMatches(record::encode(all));
 }
 

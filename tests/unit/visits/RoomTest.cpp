@@ -554,6 +554,8 @@ TEST_F(FestivalTest, ABeatenBeastCountsForThePlayerWhoBeatIt) {
     profile().setCoinNum(1000);
     lose();
     ASSERT_TRUE(visit.untilTop(UI_RelivePanel));
+    const Json owed = Json::parse(NativeDataManager::Instance()->getOwedMatches());
+    EXPECT_EQ(owed.at(0)["addProcess"], 1) << "the game may be killed here";
     UIManager::find<UIRelivePanel>(UI_RelivePanel)->onClickReliveByCoin();
     ASSERT_TRUE(visit.until([&] { return PlayerEvent::own() && !PlayerEvent::own()->getIsDead(); }));
     beatAnother(2, 3);

@@ -30,6 +30,7 @@ bool Till::canSell() {
 void Till::buy(std::string_view product) {
     const double now = game().clock().real();
     if (!canSell() || (opened_ && now <= *opened_ + doubleTap)) return;
+    if (opened_) close();  // the last order may still be reported, but not in this one's turn
     opened_ = now;
     MoneyTalk::Instance()->wait(MoneyTalk::agreement, [this](const MoneyTalk::Turn& turn) {
         if (!opened_) return;

@@ -187,6 +187,20 @@ TEST_F(TillTest, AThumbBesideThePriceDoesNotCloseAShopThatIsStillOpening) {
     }
 }
 
+/// The shop may report an order long after the player has gone on to the next.
+TEST_F(TillTest, ASecondOrderDoesNotBringTheFirstOnesDiamonds) {
+    Bank& bank = player.bank;
+    for (std::size_t order = 0; order < 2; ++order) {
+        PhoneShop::buy("diamonds_60");
+        player.game->part<Touches>().pressed();  // by the same tap
+        pass(2);
+        bank.orders.push_back({.product = "diamonds_60", .diamonds = 240});
+        bank.settle(order);
+    }
+    EXPECT_EQ(report(100, bank.orders[1].total, "2"), 240);
+    EXPECT_EQ(report(100, bank.orders[0].total, "1"), 240);
+}
+
 TEST_F(TillTest, OrdersMayComeInAnyOrder) {
     player.earn(0, 100);
     EXPECT_EQ(report(100, 580, "2"), 240);

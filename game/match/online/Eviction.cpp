@@ -7,6 +7,7 @@
 #include "game/hero/PlayerEvent.h"
 #include "game/match/Match.h"
 #include "game/match/end/MatchEnd.h"
+#include "game/match/end/ScoreReward.h"
 #include "game/match/end/Settlement.h"
 #include "game/match/online/Comeback.h"
 #include "game/net/NetManager.h"
@@ -81,7 +82,9 @@ void Eviction::onLost() {
 void Eviction::outPlayer(TextId why) {
     if (Whereabouts::now().gameState == E_Game_Paring) Debugger::Log("connect_socket__fail");
     Match::Instance()->resetAndPause();
+    // There is no result, so what the match has brought is paid now.
     Settlement::Instance()->resetReward();
+    ScoreReward::pay();
     UIManager::goHome();
     TipsManager::Instance()->showTipOfTID(why, true);  // a guided match would not show it
     TempNetData::Instance()->clear();

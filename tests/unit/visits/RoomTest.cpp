@@ -380,6 +380,8 @@ TEST_F(RoomTest, AFallEndsTheMatchWhereNoRevivalIsSold) {
 
 /// A player who leaves a good match, and whose game is then killed.
 struct LeavingTest : RoomTest {
+    static constexpr int forScore = 200, forLevel = 16;  // coins
+
     void grow() {
         play();
         set(match.entityId, {{"level", 5}, {"score", 1111}});
@@ -390,7 +392,6 @@ struct LeavingTest : RoomTest {
         GameLogic::shared().UIRootController()->OnQuitGameBtnClick();
     }
     void expectPaidAfterKill() {
-        constexpr int forScore = 200, forLevel = 16;
         EXPECT_EQ(profile().CoinNum(), 0);
         const Folder left;
         copyStore(player, left);
@@ -423,7 +424,7 @@ TEST_F(LeavingTest, IsPaidIfKilledBeforeTheChoiceToComeBack) {
     expectPaidAfterKill();
 }
 
-TEST_F(LeavingTest, IsPaidForTheFallIfPutOutAfterComingBack) {
+TEST_F(LeavingTest, IsPaidAtHomeForAFallIfTheLinkIsLostAfterComingBack) {
     grow();
     match.ReliveLevel = 1;
     profile().setCoinNum(1000);
@@ -434,7 +435,7 @@ TEST_F(LeavingTest, IsPaidForTheFallIfPutOutAfterComingBack) {
     EXPECT_EQ(profile().CoinNum(), 900);
     server.fault("frame", "status");
     ASSERT_TRUE(visit.untilTop(UI_Start));
-    EXPECT_TRUE(visit.until([] { return profile().CoinNum() == 916; }));
+    EXPECT_TRUE(visit.until([] { return profile().CoinNum() == 900 + forScore + forLevel; }));
 }
 
 TEST_F(RoomTest, APartyAsksTheServerWhetherItsTimeIsOver) {

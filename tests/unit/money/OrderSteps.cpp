@@ -46,6 +46,7 @@ bool takeTime(Fortune& player) {
 }
 
 void tapPrice(Fortune& player) {
+    player.game->clock().step(1.1);          // or it would be the same double tap
     player.game->part<Touches>().pressed();  // so the last dialog of the phone's shop is gone
     player.bank.endTurn();
     const bool isAlone = player.bank.random(0, 3) > 0 && takeTime(player) && MoneyTalk::Instance()->isAgreed();

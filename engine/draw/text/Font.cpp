@@ -348,14 +348,17 @@ Font::Inside::Shape Font::Inside::render(const Letter& letter, Look look) {
     // One free pixel around the letter keeps its edge soft wherever it is drawn.
     const int radius = (look.blur + 1) / 2, margin = 1 + static_cast<int>(std::ceil(outline)) + 3 * radius;
     Shape drawn;
-    drawn.size = inner + 2 * margin;
-    drawn.at = {face->glyph->bitmap_left - margin, face->glyph->bitmap_top - inner.y - margin};
+    drawn.size = inner + 2 * margin + ivec2(0, look.drop);
+    drawn.at = {face->glyph->bitmap_left - margin, face->glyph->bitmap_top - inner.y - margin - look.drop};
     drawn.grey.resize(static_cast<std::size_t>(drawn.size.x) * drawn.size.y);
     for (int y = 0; y < inner.y; ++y)
         std::copy_n(bitmap.buffer + y * bitmap.pitch, inner.x,
                     drawn.grey.begin() + static_cast<std::ptrdiff_t>(y + margin) * drawn.size.x + margin);
     if (outline > 0) widen(drawn.grey, drawn.size.x, outline);
     if (radius) blur(drawn.grey, drawn.size, radius);
+    const std::size_t below = static_cast<std::size_t>(look.drop) * drawn.size.x;
+    for (std::size_t i = drawn.grey.size(); below > 0 && i-- > below;)
+        drawn.grey[i] = std::max(drawn.grey[i], drawn.grey[i - below]);
     return drawn;
 }
 

@@ -356,13 +356,18 @@ void TextLayout::draw(Batch& to, const Plane& plane, const TextInk& ink) const {
     const bool whole = scale.pixel == 1 && plane.right.y == 0 && plane.up.x == 0;
     Font::Look look{static_cast<std::uint16_t>(pixels), inQuarters(ink.outline)};
     const int before = to.size();
-    if (ink.shadow != vec2(0)) {
+    // A plain shadow below an outline of the same colour needs no letters of its own.
+    const bool isOne = look.outline && ink.shadow.x == 0 && ink.shadow.y < 0 && ink.shadowBlur == 0 &&
+                       ink.shadowColour == ink.outlineColour;
+    if (isOne) {
+        look.drop = static_cast<std::uint16_t>(std::lround(-ink.shadow.y / unit));
+    } else if (ink.shadow != vec2(0)) {
         Font::Look soft = look;
         soft.blur = static_cast<std::uint16_t>(std::lround(ink.shadowBlur / unit));
         drawAll(to, plane, {soft, unit, ink.shadow, ink.shadowColour, ink.shadowColour, false, whole});
     }
     if (look.outline) drawAll(to, plane, {look, unit, vec2(0), ink.outlineColour, ink.outlineColour, false, whole});
-    look.outline = 0;
+    look.outline = look.drop = 0;
     drawAll(to, plane, {look, unit, vec2(0), ink.colour, ink.bottom.value_or(ink.colour), true, whole});
     to.cut(before);
 }

@@ -57,9 +57,7 @@ const SkillData* SkillController::learned(int skillId) const {
     return skill == m_currentSkillList.end() ? nullptr : &skill->second;
 }
 
-void SkillController::forget(int skillId) {
-    if (m_currentSkillList.erase(skillId) > 0) pool.addToRandom(skillId);
-}
+void SkillController::forget(int skillId) { m_currentSkillList.erase(skillId); }
 
 void SkillController::updateBaseAttributes() {
     constexpr float slowerByLevel = 0.985f, fastest = 7.5f;

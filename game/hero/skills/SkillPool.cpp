@@ -42,36 +42,26 @@ bool isWeapon(int skill) {
 
 }  // namespace
 
-SkillPool::Bag SkillPool::mixture(int key) {
-    Bag bag;
-    const auto& weights = SkillTables::shared().m_skillWeight;
-    const auto row = weights.find(key);
-    if (row == weights.end()) return bag;
-    for (const int skill : row->second)
-        if (!bag.empty() && bag.back().id == skill)
-            ++bag.back().weight;
-        else
-            bag.push_back({skill, 1});
-    return bag;
-}
-
 void SkillPool::initCurrentList() {
-    if (skillRandomMix_ != -1) return;
+    if (!whole_.empty()) return;
     auto& weights = SkillTables::shared().m_skillWeight;
     if (weights.empty()) weights = LoadSkill::getSkillWeight(AgeManager::Instance()->getSkillWeightPath());
-    skillRandomMix_ = 1;
-    if (!weights.empty()) {
-        const int chosen = Game::current().random().whole(0, static_cast<int>(weights.size()));
-        skillRandomMix_ = std::next(weights.begin(), chosen)->first;
-    }
-    current_ = mixture(skillRandomMix_);
+    if (weights.empty()) return;
+    const int mixture = Game::current().random().whole(0, static_cast<int>(weights.size()));
     const bool hasWater = MapRandomer::Instance()->part("Pond(Clone)") != nullptr;
-    if (!hasWater) std::erase_if(current_, [](const Skill& skill) { return skill.id == Special_ThroughBlankG; });
-    shown_ = current_;
+    for (const int skill : std::next(weights.begin(), mixture)->second) {
+        if (skill == Special_ThroughBlankG && !hasWater) continue;
+        if (!whole_.empty() && whole_.back().id == skill)
+            ++whole_.back().weight;
+        else
+            whole_.push_back({skill, 1});
+    }
+    shown_ = current_ = whole_;
 }
 
 void SkillPool::narrow(const Learned& learned) {
     const auto& masks = SkillTables::shared().m_SkillMask;
+    current_ = whole_;
     for (const auto& [known, row] : learned) {
         const auto mask = masks.find(known);
         std::erase_if(current_, [&](const Skill& skill) {
@@ -80,11 +70,6 @@ void SkillPool::narrow(const Learned& learned) {
         });
     }
     shown_ = current_;
-}
-
-void SkillPool::addToRandom(int skill) {
-    const Bag whole = mixture(skillRandomMix_);
-    std::ranges::copy_if(whole, std::back_inserter(current_), [skill](const Skill& one) { return one.id == skill; });
 }
 
 int SkillPool::draw(const Bag& from) {

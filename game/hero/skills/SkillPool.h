@@ -6,7 +6,8 @@
 #include "game/data/skills/SkillData.h"
 
 /// The skills that a hero can still be offered: a bag with the skills of the arena, each as often as its weight says.
-/// When the hero learns a skill, it is taken out, with others that would now be useless. A replaced weapon is put back.
+/// When the hero learns a skill, it is taken out, with others that would now be useless. A replaced weapon is put back,
+/// with those that only that weapon made useless.
 class SkillPool {
 public:
     static constexpr int none = 0;  ///< drawn from an empty bag
@@ -15,10 +16,8 @@ public:
 
     /// Fills the bag with one of the arena's mixtures. Only the first call counts.
     void initCurrentList();
-    /// Takes out what the hero has learned, and what is useless with that.
+    /// Leaves what the hero has not learned, and what is of use with what it has.
     void narrow(const Learned& learned);
-    /// Puts back a weapon or a path that was replaced, with its old weight.
-    void addToRandom(int skill);
 
     /// Draws a skill. Neither it nor its family is drawn again before the next offer or the next learned skill.
     int getRandomV1();
@@ -47,15 +46,14 @@ private:
     };
     using Bag = std::vector<Skill>;
 
-    static Bag mixture(int key);
     static int draw(const Bag& from);
     int drawTool() const;
     int pick(int level, float rare);
     void followGuide();
 
-    int skillRandomMix_ = -1;  // the row of the weight table
-    Bag current_;
-    Bag shown_;  // what can be drawn next
+    Bag whole_;    // all that the arena offers
+    Bag current_;  // what is left of it
+    Bag shown_;    // what can be drawn next
     std::array<int, slots> ran9_{};
     int unusualCount_ = 0, bestCount_ = 0;  // how many a bot has picked
 };

@@ -30,7 +30,7 @@ constexpr std::array<std::array<int, 3>, 5> guided{{
     {Arrow_Forward, Arrow_Up, Arrow_Backward},
     {Ability_Speed, Special_ThroughSlow, Special_ArrowThrough},
     {Melee_Sickle, Change_Radial, Melee_LightSaber},
-    {Ability_AddHit1, Arrow_Backward1, Arrow_Up1},  // all of use for the weapons above
+    {Ability_Health, Arrow_Backward1, Arrow_Up1},  // each helps, whichever weapon was chosen
 }};
 constexpr std::array<int, 3> offered{2, 5, 8};  // slots that can be chosen
 

@@ -6,7 +6,6 @@
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Attack.h"
 #include "game/hero/Fall.h"
-#include "game/hero/Referee.h"
 #include "game/hero/legs/Legs.h"
 #include "game/hero/skills/SkillController.h"
 
@@ -64,10 +63,7 @@ bool MonsterController::isDue() {
     return true;
 }
 
-void MonsterController::shoot() {
-    hero_->arrows().onNetAttack();
-    Referee::now().attacked(*hero_);
-}
+void MonsterController::shoot() { hero_->arrows().onNetAttack(); }
 
 void MonsterController::onFrame() {
     if (hero_->getIsDead()) return;

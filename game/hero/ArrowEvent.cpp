@@ -301,8 +301,9 @@ float ArrowEvent::strength() const {
 
 // At close range
 
+/// Blades without a sound only hurt by touch, and never attack.
 void ArrowEvent::swing() {
-    if (!canFire()) return;
+    if (isSwinging || weapon().sound.empty()) return;
     call(weapon());
     fired();
 }

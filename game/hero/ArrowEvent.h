@@ -60,8 +60,6 @@ public:
 
     Signal<> fired;           ///< at the start of a burst: blades swing, and pets shoot too
     bool isSwinging = false;  ///< a blade is swinging; until it is back no other swing begins
-    /// Whether it can attack now with what it holds. Some blades only hurt by touch, and never attack.
-    bool canFire() const { return weapon().use != Weapon::Use::blades || (!isSwinging && !weapon().sound.empty()); }
 
     void onCreate() override;
 

@@ -21,6 +21,7 @@ void Attack::check() {
     if (hero_->IsSelf()) jiantou_ = object().child("jiantou");
     if (ArenaRules::now().firesNonstop) autoType = Barrage_AK47;
     hero_->skills().slowing.add(*this, &Attack::weigh);
+    hero_->arrows().fired.add(*this, [this] { Referee::now().attacked(*hero_); });
     tellAim();
 }
 
@@ -95,10 +96,7 @@ void Attack::useWeapon() {
     ArrowEvent& arrows = hero_->arrows();
     const Weapon& weapon = arrows.weapon();
     if (weapon.use == Weapon::Use::blades) {
-        if (isReady_ && arrows.canFire()) {
-            arrows.createArrows(true);
-            Referee::now().attacked(*hero_);
-        }
+        if (isReady_) arrows.createArrows(true);
     } else if (arrows.inHand().family != eThrown) {
         fireVolley();
     }
@@ -117,9 +115,8 @@ void Attack::playAttack() {
 void Attack::fireVolley() {
     if (!isReady_ || hero_->getIsDead() || !Referee::now().mayAct()) return;
     hero_->arrows().fire();
-    if (autoType != TYPE_END) return;  // `repeat` has its own pause between two bursts
-    Referee::now().attacked(*hero_);
-    if (attackType == EAttackType::eNormal) coolDown();
+    // `repeat` has its own pause between two bursts.
+    if (autoType == TYPE_END && attackType == EAttackType::eNormal) coolDown();
 }
 
 void Attack::coolDown() {
@@ -161,10 +158,8 @@ Routine Attack::repeat() {
     isRepeating_ = true;
     while (repeats_ && !hero_->getIsDead()) {
         ArrowEvent& arrows = hero_->arrows();
-        const bool begins = arrows.canFire();
         playAttack();
         if (arrows.inHand().family != eThrown) co_await arrows.burst();
-        if (begins) Referee::now().attacked(*hero_);
         co_await seconds(hero_->now.updateTime);
         // A blade that is still swinging would miss the next attack, and then strike half as often.
         while (repeats_ && arrows.isSwinging) co_await nextFrame();

@@ -11,6 +11,7 @@
 #include "game/hero/Invincibility.h"
 #include "game/hero/Referee.h"
 #include "game/net/TempNetData.h"
+#include "game/net/online/UpMove.h"
 #include "tests/unit/combat/Fights.h"
 
 namespace {
@@ -118,6 +119,15 @@ TEST_F(CopyTest, EverySkillLooksAndFliesTheSameForOtherPlayers) {
         EXPECT_EQ(copy->transform().position(), vec3(itsPlace.x, PlayerEvent::playerY, itsPlace.y));
         EXPECT_EQ(copy->health().getHP(), own->health().getHP());
     }
+}
+
+TEST_F(CopyTest, AutomaticFireIsReportedWithItsFirstShot) {
+    meet(Barrage_AutoArrow);
+    ASSERT_EQ(UpMove::now().skillTime, 0);
+    own->attack().press({1, 0});
+    game.step();
+    EXPECT_EQ(shots().size(), 1);
+    EXPECT_NE(UpMove::now().skillTime, 0) << "after the burst, others would be hit before they see it";
 }
 
 TEST_F(CopyTest, ARivalIsSeenHoweverManyWentAway) {

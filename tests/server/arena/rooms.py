@@ -125,9 +125,9 @@ class Room:
         hero.echo = told["timestamp"]
         if self.stands_still:
             return
-        if hero.is_down:
-            if told["isRestart"]:
-                hero.come_back(place if self.mode in MONSTERS else self.entrance(entity), now)
+        if hero.is_down and told["isRestart"]:
+            hero.come_back(place if self.mode in MONSTERS else self.entrance(entity), now)
+        if hero.is_down or told["isRestart"]:  # its player does not know yet that it is back
             return
         hero.x, hero.y = place
         hero.moving = bool(args["moving"])

@@ -36,6 +36,12 @@ void EnemyMove::onNetUpdate(const SocketHeroData& told) {
     health.setHP(told.hp);  // last: it may fall
 }
 
+/// Whether it was told a new place or was pushed a moment ago.
+bool EnemyMove::isStirred() const {
+    constexpr double moment = 0.5;
+    return game().time() - stirredAt_ < moment;
+}
+
 static constexpr float usual = Stats().moveSpeed;
 
 void EnemyMove::follow(const SocketHeroData& told) {
@@ -55,6 +61,7 @@ void EnemyMove::follow(const SocketHeroData& told) {
 void EnemyMove::goOn(vec3 place, std::int64_t passed) {
     constexpr float farBehind = 2 * usual;
     told_ = place;
+    stirredAt_ = game().time();
     wayPoints_.push_back(place);
     const float needed = glm::distance(place, transform().position()) * 1000 / static_cast<float>(passed);
     speed_ = passed > 0 && needed > farBehind ? needed : usual;
@@ -63,15 +70,14 @@ void EnemyMove::goOn(vec3 place, std::int64_t passed) {
 /// A hit here pushes the copy at once, but its player's device may not have seen that hit. If the frames keep telling
 /// the same place, the copy walks back to it.
 void EnemyMove::comeBack() {
-    constexpr double patience = 0.5;
-    if (hero_->fall().isHitted()) pushedAt_ = game().time();
-    if (!wayPoints_.empty() || transform().position() == told_ || game().time() - pushedAt_ < patience) return;
+    if (hero_->fall().isHitted()) stirredAt_ = game().time();
+    if (!wayPoints_.empty() || transform().position() == told_ || isStirred()) return;
     wayPoints_.push_back(told_);
     speed_ = usual;
 }
 
 void EnemyMove::act(const SocketHeroData& told) {
-    hero_->legs().setIsMoving(told.moving == 1);
+    runs_ = told.moving == 1;
     if (told.skill) {
         const std::int64_t time = told.skill->skillTime;
         const bool attacks = time != 0 && std::exchange(lastSkillTime_, time) != time;
@@ -91,6 +97,8 @@ void EnemyMove::onFrame() {
     const bool isAdrift = hero_->getIsDead() || hero_->fall().isHitted();
     if (std::exchange(isAdrift_, isAdrift) != isAdrift) mindWalls(isAdrift);
     if (hero_->getIsDead()) return;
+    // While its player's line or our own is lost, the last word may be that it runs. It does not run on the spot then.
+    hero_->legs().setIsMoving(runs_ && isStirred());
     const vec3 seen = transform().position() + shift_;
     walk();
     glide(seen);

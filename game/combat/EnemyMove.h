@@ -22,6 +22,7 @@ private:
     void comeBack();
     void act(const SocketHeroData& told);
     void mindWalls(bool minds);
+    bool isStirred() const;
     void walk();
     void aim(float seconds);
     void glide(vec3 seen);
@@ -31,8 +32,9 @@ private:
     std::int64_t lastTimestamp_ = -1;  // of the last frame; -1: the next one puts it straight to its place
     vec3 told_{0};                     // its place in that frame
     std::deque<vec3> wayPoints_;
-    float speed_ = 0;      // units a second
-    double pushedAt_ = 0;  // in game time
+    float speed_ = 0;       // units a second
+    double stirredAt_ = 0;  // when it was last told a new place or pushed, in game time
+    bool runs_ = false;     // as its player last said
     bool isAdrift_ = false;
 
     vec3 shift_{0};        // from the hero to the body that one sees

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "game/hero/legs/Legs.h"
 #include "tests/unit/combat/Fights.h"
 
 namespace {
@@ -37,6 +38,13 @@ TEST_F(EnemyMoveTest, CopiesStayCloseToTheirPlayersAndRunSmoothly) {
             ASSERT_TRUE(step < settled || std::abs(seenWay / way - 1) < 0.1f) << speed << ": " << seenWay / way;
         }
         EXPECT_LT(behind, 0.8f) << speed;
+        ASSERT_TRUE(copy.legs().isMoving());
+        wait(1);
+        EXPECT_FALSE(copy.legs().isMoving()) << "no frames come, and it has nowhere to run";
+        told.timestamp += 1000;
+        driver.onNetUpdate(told);
+        game.step();
+        EXPECT_FALSE(copy.legs().isMoving()) << "its player has lost the line: they repeat the last message";
     }
 }
 

@@ -34,8 +34,7 @@ static const Entrance ranked{"Ranked", {.needsName = true}, enterRanked};
 Routine Queue::enter() {
     isChecked_ = true;  // the reply below is newer than any saved state
     profile().setIsFirstGame();
-    auto answer = C2S_CreateTeam();
-    const auto team = co_await answer;
+    const auto team = co_await C2S_CreateTeam();
     if (team.code == NOT_RECEIVE_SEASON_REWARD)
         co_return static_cast<void>(UIManager::CreateUI(UI_QualifyingSeasonSettlement));
     if (!team) co_return tellNoAnswer();
@@ -91,8 +90,7 @@ void Queue::Polling() {
 Routine Queue::ask() {
     const int turn = turns_;
     isAsking_ = true;
-    auto answer = C2S_PollingStatus();
-    const auto reply = co_await answer;
+    const auto reply = co_await C2S_PollingStatus();
     noteLeaving();  // the player may have left in this very frame, and the answer must not lead back into the queue
     if (turn != turns_) co_return;
     isAsking_ = false;
@@ -207,8 +205,7 @@ static void showMatching(bool isMatching) {
 /// The request failed or its outcome is unknown: follows the server's current status, or leaves the queue if there is
 /// none.
 Routine Queue::decide() {
-    auto answer = C2S_PollingStatus();
-    const auto reply = co_await answer;
+    const auto reply = co_await C2S_PollingStatus();
     if (!reply.isAnswered()) co_return end(false);
     S2C_PollingStatus(reply);
     if (player().CurClientStatus == MATCHING) StartPolling();
@@ -221,8 +218,7 @@ Routine Queue::goOn() {
 }
 
 Routine Queue::startMatching() {
-    auto answer = C2S_StartMatchTeam();
-    const auto reply = co_await answer;
+    const auto reply = co_await C2S_StartMatchTeam();
     if (!reply) {
         tellNoAnswer();
         co_return co_await decide();
@@ -235,8 +231,7 @@ Routine Queue::startMatching() {
 
 Routine Queue::cancelMatching() {
     StopPolling();
-    auto answer = C2S_CancelMatchTeam(CANCEL);
-    const auto reply = co_await answer;
+    const auto reply = co_await C2S_CancelMatchTeam(CANCEL);
     if (!reply) co_return co_await goOn();
     player().CurClientStatus = NONE;
     showMatching(false);
@@ -265,8 +260,7 @@ static const Comeback comeback{eQualifying, comeBackRanked};
 Routine Queue::comeBack() {
     StopPolling();
     for (;;) {
-        auto answer = C2S_PollingStatus();
-        const auto reply = co_await answer;
+        const auto reply = co_await C2S_PollingStatus();
         if (!reply.isAnswered()) co_return tellNoAnswer();
         const int status = reply ? reply->status : Status::ROOM_CLOSE;
         if (status == Status::DC) {

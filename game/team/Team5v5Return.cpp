@@ -51,8 +51,7 @@ Routine Team5v5Manager::check() {
     if (!team || isChecking_) co_return;
     isChecking_ = true;
     const int asked = turns_;
-    auto answer = askFor(*team, *this);
-    const auto reply = co_await answer;
+    const auto reply = co_await askFor(*team, *this);
     isChecking_ = false;
     hasChecked_ = true;
     const bool isBusy = Whereabouts::now().isInGame || BattleStartNet::Instance()->isSeeking();
@@ -78,8 +77,7 @@ Routine Team5v5Manager::findAgain(bool& isFound) {
     const auto team = saved();
     if (!team) co_return;
     const int asked = turns_;
-    auto answer = askFor(*team, *this);
-    const auto reply = co_await answer;
+    const auto reply = co_await askFor(*team, *this);
     if (!reply.isAnswered()) co_return;
     if (reply && reply->state == TEAM_STATE_InGame) {
         isFound = Comeback::offer(e5V5Limited);
@@ -117,8 +115,7 @@ void Team5v5Manager::enter(std::string_view reply) {
 Routine Team5v5Manager::returnGameRequest() {
     const auto team = saved();
     if (team) {
-        auto answer = askFor(*team, *this);
-        const auto reply = co_await answer;
+        const auto reply = co_await askFor(*team, *this);
         if (!reply.isAnswered()) co_return tellNoAnswer();
         if (reply && reply->state == TEAM_STATE_InGame) co_return enter(reply.text);
     }
@@ -131,8 +128,7 @@ Routine Team5v5Manager::returnGameRequest() {
 Routine Team5v5Manager::reconnectionRequest() {
     const auto team = saved();
     if (!team) co_return returnLoginMethon();
-    auto answer = askFor(*team, *this);
-    const auto reply = co_await answer;
+    const auto reply = co_await askFor(*team, *this);
     if (!reply.isAnswered()) co_return tellNoAnswer();
     if (!Whereabouts::now().isInRoom()) co_return;
     if (!reply || reply->state != TEAM_STATE_InGame) co_return returnLoginMethon();

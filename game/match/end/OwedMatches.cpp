@@ -180,13 +180,10 @@ Routine OwedMatches::tell() {
         if (match.isAsked) co_return AccountSync::Instance()->syncUserData();
         askedOn_ = DayLimit::Instance()->day();
         ReplyHead reply;
-        if (match.place) {
-            auto answer = askForReward(match, &takeReward);
-            reply = co_await answer;
-        } else {
-            auto answer = uploadBattleResult(match, &takeResult);
-            reply = co_await answer;
-        }
+        if (match.place)
+            reply = co_await askForReward(match, &takeReward);
+        else
+            reply = co_await uploadBattleResult(match, &takeResult);
         // The sync that now follows tells what was paid.
         if (!reply.isAnswered() || (reply.code == 0 && Rewards::saysNothing(reply.text))) co_return;
         confirm();

@@ -25,12 +25,10 @@ void CreateTeamPanelManager::OnjoinButton(Object& button) {
 /// asked once more, with a new registration.
 Routine CreateTeamPanelManager::enter(Object& button, std::string party) {
     const Asking asked(*button.get<Button>());
-    auto answer = ask(party);
-    Outcome outcome = co_await answer;
+    Outcome outcome = co_await ask(party);
     if (outcome.code == TeamManager::ERROR_CODE_USER_ERROR) {
         profile().setUserId(-1);
-        auto second = ask(party);
-        outcome = co_await second;
+        outcome = co_await ask(party);
     }
     if (outcome.isInside) {
         UIManager::PopUI(UI_CreateTeam);

@@ -91,15 +91,15 @@ void OwedMatches::payHere() {
 
 void OwedMatches::save() const {
     std::vector<PlayedMatch> all = owed_;
-    if (atBox) {
-        all.push_back(*atBox);
-        if (!atBox->addProcess) all.back().addProcess = MatchPoints::beasts();  // the board still counts them
+    if (last) {
+        all.push_back(*last);
+        if (!last->addProcess) all.back().addProcess = MatchPoints::beasts();  // the board still counts them
     }
     saved().setOwedMatches(record::encode(all));
 }
 
-void OwedMatches::leaveBox() {
-    if (atBox) add(*std::exchange(atBox, std::nullopt));
+void OwedMatches::closeLast() {
+    if (last) add(*std::exchange(last, std::nullopt));
 }
 
 void OwedMatches::add(const PlayedMatch& match) {

@@ -34,10 +34,10 @@ public:
     void onStart();
 
     /// The last match, while its worth may still change: `save` keeps it, too, but it is not reported yet.
-    std::optional<PlayedMatch> atBox;
+    std::optional<PlayedMatch> last;
     void save() const;
     /// It is worth what it is now.
-    void leaveBox();
+    void closeLast();
     /// A match is over, and its coins are certain.
     void add(const PlayedMatch& match);
 

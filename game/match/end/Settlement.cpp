@@ -44,7 +44,7 @@ bool Settlement::isPaid() {
 }
 
 void Settlement::owe() {
-    std::optional<PlayedMatch>& owed = OwedMatches::Instance()->atBox;
+    std::optional<PlayedMatch>& owed = OwedMatches::Instance()->last;
     if (isWorthFinal_ || (!owed && !isPaid())) return;
     const Outcome& match = Outcome::last();
     if (!owed) owed = {.roomId = RoomId, .pairType = match.plan.mode};
@@ -66,7 +66,7 @@ Routine Settlement::BattleEnd() {
     OwedMatches& owed = *OwedMatches::Instance();
     if (paysItself()) {
         isWorthFinal_ = true;
-        owed.leaveBox();
+        owed.closeLast();
         co_return owed.payHere();
     }
     GameOverGiftManager& gifts = *GameOverGiftManager::Instance();
@@ -75,13 +75,13 @@ Routine Settlement::BattleEnd() {
         owe();
     }
     // Nobody is promised an empty chest, and a newcomer's match ends without one.
-    const bool hasBox = owed.atBox && worth() > 0 && !mode().hasOneLife && !Outcome::last().isGuided() &&
-                        DeviceHelper::isNetworkReady();
+    const bool hasBox =
+        owed.last && worth() > 0 && !mode().hasOneLife && !Outcome::last().isGuided() && DeviceHelper::isNetworkReady();
     const Ref<GiftBoxPanelManager> box = hasBox ? UIManager::open<GiftBoxPanelManager>(UI_GIFT_BOX) : nullptr;
     if (box) co_await Taken(*box);
-    if (owed.atBox) {
+    if (owed.last) {
         isWorthFinal_ = true;
-        owed.leaveBox();
+        owed.closeLast();
         const WaitingSign sign;
         co_await owed.settle(longestWait);
     }
@@ -90,7 +90,7 @@ Routine Settlement::BattleEnd() {
 
 void Settlement::resetReward() {
     isWorthFinal_ = watchTheVideo = false;
-    OwedMatches::Instance()->leaveBox();
+    OwedMatches::Instance()->closeLast();
     RoomId = -1;
 }
 
@@ -99,7 +99,7 @@ void Settlement::onStart() {
     OwedMatches::Instance()->paid.add(*this, &Settlement::take);
 }
 
-/// What comes before this match has left its box is for an earlier one.
+/// What comes while this match may still be worth more is for an earlier one.
 void Settlement::take(const Paid& paid) {
     if (isWorthFinal_) Books::shared().pay(paid);
 }

@@ -72,6 +72,8 @@ void Eviction::onLost() {
     const bool hasResult = mode.isTimed && isPlaced && flag == NetDataCache::runs;
     const bool goesOn = hasResult || mode.hasTeams || GameValues::TeamBattle();
     if (!goesOn || !Whereabouts::now().isInRoom()) {
+        // The server has removed the hero for good, so the match is worth what it is now.
+        if (mode.isRoom && !isPlaced && Whereabouts::now().isInRoom()) Match::Instance()->saveResult();
         outPlayer();
         if (mode.hasTeams) Comeback::offer(mode.mode);
     } else if (UIManager::GetStackTopUIType() == UI_Null) {

@@ -424,6 +424,13 @@ TEST_F(LeavingTest, IsPaidIfKilledBeforeTheChoiceToComeBack) {
     expectPaidAfterKill();
 }
 
+TEST_F(LeavingTest, IsPaidAtHomeIfTheServerHasRemovedTheHero) {
+    grow();
+    server.fault("frame", "status");
+    ASSERT_TRUE(visit.untilTop(UI_Start));
+    EXPECT_TRUE(visit.until([] { return profile().CoinNum() == forScore + forLevel; }));
+}
+
 TEST_F(LeavingTest, IsPaidAtHomeForAFallIfTheLinkIsLostAfterComingBack) {
     grow();
     match.ReliveLevel = 1;

@@ -6,6 +6,7 @@
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/debug/Debugger.h"
+#include "game/data/UserDataManager.h"
 #include "game/hero/HPController.h"
 #include "game/hero/look/KillTitles.h"
 #include "game/hero/makeHero.h"
@@ -36,12 +37,14 @@ void AIManager::createAIs() {
     for (int i = 0; i < AINumber; ++i) createAI(i < high ? Heigh : i < high + middle ? Middle : Common);
 }
 
+/// Nobody looks like the player.
 int AIManager::getRandomSkin() {
     constexpr std::array skins{202, 141, 138, 152, 201, 151, 135, 148, 117, 137,
                                118, 1,   11,  13,  129, 136, 143, 150, 20,  125};
     constexpr std::array oldSkins{1, 2, 3, 4, 5, 6, 7, 8, 10, 13};
     const std::span<const int> all = KqDebug::shared().NEW_AI_HERO_LOGIC ? std::span<const int>(skins) : oldSkins;
-    return Game::current().random().any(all);
+    const int skin = Game::current().random().any(all);
+    return skin == profile().getSkinId() ? getRandomSkin() : skin;
 }
 
 void AIManager::createAI(EAIType type) {

@@ -2,6 +2,7 @@
 #include "game/combat/AIManager.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/mode/MatchPlan.h"
+#include "game/data/UserDataManager.h"
 #include "game/hero/legs/Legs.h"
 #include "game/net/online/Identity.h"
 #include "tests/unit/combat/Fights.h"
@@ -54,12 +55,15 @@ TEST_F(BotTest, ThereAreEightAndAFallenOneIsReplacedByAnEqual) {
     EXPECT_EQ(bots.m_AIList.size(), 8u) << "nobody comes for a hero who was no bot";
 }
 
-TEST_F(BotTest, NoneHasTheNameOfThePlayer) {
+TEST_F(BotTest, NoneHasTheNameOrTheLooksOfThePlayer) {
     own();
     Identity::now().nickName = "Ida";
     for (int match = 0; match < 20; ++match) {
         bots.reset();
-        for (const Ref<Object>& bot : bots.m_AIList) EXPECT_NE(bot->name(), "Ida");
+        for (const Ref<Object>& bot : bots.m_AIList) {
+            EXPECT_NE(bot->name(), "Ida");
+            EXPECT_NE(bot->get<PlayerEvent>()->skinId, profile().getSkinId());
+        }
     }
 }
 

@@ -49,10 +49,9 @@ void App::run() {
             std::this_thread::sleep_for(50ms);
             continue;
         }
-        // What fingers have moved since the last picture is in its place, and not on its way there.
-        if (game_.part<Touches>().isTouched()) game_.part<Panels>().refresh();
+        // What fingers or a new size of the window moved since the last picture is in its place, not on its way there.
+        if (takeSize() || game_.part<Touches>().isTouched()) game_.part<Panels>().refresh();
         for (int due = pace.stepsAfter(passed); due > 0 && !game_.isQuitting(); --due) game_.step();
-        takeSize();
         if (std::exchange(isUncovered_, false)) frame.forget();
         frame.drawAnew(size_, pace.back()) ? screen_.present() : screen_.keep();
         waitForDisplay();
@@ -68,11 +67,11 @@ void App::waitForDisplay() {
     std::this_thread::sleep_for(std::chrono::duration<double>(next_ - now));
 }
 
-void App::takeSize() {
-    const ivec2 size = screen_.size();
-    if (size == size_) return;
-    size_ = size;
-    game_.part<Panels>().setScreen(size);
+/// Returns whether the screen has another size than before.
+bool App::takeSize() {
+    const ivec2 before = std::exchange(size_, screen_.size());
+    game_.part<Panels>().setScreen(size_);
+    return size_ != before;
 }
 
 void App::draw() {

@@ -46,7 +46,7 @@ private:
     void aimWithMouse(vec2 at);
     void moveWithKeys();
     void setPaused(bool paused);
-    void takeSize();
+    bool takeSize();
     void waitForDisplay();
 
     Game& game_;

@@ -7,14 +7,15 @@
 /// steps: those between two steps show it partway, or the movement would stutter.
 class Going {
 public:
-    /// Notes the plane in a step of the game. Whatever moved farther than `longest` in a step has jumped, and is never
-    /// shown partway. Neither is a turn by more than a quarter, as when a picture is mirrored.
+    /// Notes the plane in a step of the game. Whatever moved as far as `longest` in a step has jumped, and is never
+    /// shown partway; if that is 0, neither is what only grew. Nor is a turn by more than a quarter, as when a picture
+    /// is mirrored.
     void see(const Plane& now, std::uint64_t step, float longest) {
         if (step != step_) {
             // What was at rest until now has moved in the last step alone.
             const float share = step_ == 0 ? 0 : isGoing() ? 1 / static_cast<float>(step - step_) : 1;
             way_ = {(now.origin - at_.origin) * share, (now.right - at_.right) * share, (now.up - at_.up) * share};
-            if (glm::dot(way_.origin, way_.origin) > longest * longest) way_ = {vec3(0), vec3(0), vec3(0)};
+            if (glm::dot(way_.origin, way_.origin) >= longest * longest) way_ = {vec3(0), vec3(0), vec3(0)};
             if (glm::dot(now.right, at_.right) <= 0 || glm::dot(now.up, at_.up) <= 0) way_.right = way_.up = vec3(0);
         }
         at_ = now;

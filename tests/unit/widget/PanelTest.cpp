@@ -240,6 +240,21 @@ TEST_F(PanelTest, WhatMovesGoesOnEvenlyWhenSomethingJoinsItsPanel) {
     }
 }
 
+TEST_F(PanelTest, NothingIsOnItsWayWhenTheScreenChangesSizeBetweenTwoSteps) {
+    build(R"(<object>
+        <fit/><sprite size="400 300"/>
+        <object><sprite size="90 90"/><anchor to="top right" offset="-60 -50"/></object>
+    </object>)");
+    for (int i = 0; i < 3; ++i) {
+        game.step();
+        panels.refresh();
+    }
+    panels.setScreen({1340, 760});
+    panels.refresh();
+    for (const Vertex& corner : panel.batch().vertices())
+        EXPECT_EQ(corner.way, Vertex{}.way) << corner.at.x << " " << corner.at.y;
+}
+
 TEST_F(PanelTest, AListIsShownPartwayWhileItGlidesButNotUnderAFinger) {
     panel.setClip({0, 0, 200, 200});
     ScrollView& list = panel.object().add<ScrollView>();

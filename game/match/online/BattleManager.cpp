@@ -12,6 +12,7 @@
 #include "game/core/SingletonMade.h"
 #include "game/core/debug/Debugger.h"
 #include "game/core/mode/ModeRules.h"
+#include "game/core/sound/AudioManager.h"
 #include "game/core/text/Figure.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/QualifyingDataManager.h"
@@ -262,6 +263,7 @@ void BattleManager::countKills(const SocketHeroData& told) {
     const int over = newKills(match().topFightStartNum, match().topFightNum, told.topFightNum);
     const int all = newKills(match().fightStartNum, match().fightNum, told.fightNum);
     if (over + all == 0) return;
+    AudioManager::Instance()->playSound("beaten"_sound, GameValues::Instance()->player.get(), 1);
     arena.killonlineover += over;
     arena.killonline += over + all;
     profile().SaveArenaData();

@@ -1,5 +1,6 @@
 #include "game/store/UIFirstChargePanel.h"
 
+#include "game/core/sound/AudioManager.h"
 #include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/net/online/LobbyTerms.h"
@@ -48,6 +49,7 @@ void UIFirstChargePanel::onButtonCharge() {
 void UIFirstChargePanel::onPaid(const Purchase& purchase) {
     if (!purchase.isFirst) return;
     UIManager::close(*this);
+    AudioManager::Instance()->playJingle("levelup"_sound);
     if (auto* feast = UIManager::open<UIFirstChargePanel>(UI_FirstChargeSuc)) feast->setFromeUIType(m_emFromUI);
 }
 

@@ -14,6 +14,7 @@ void SoundManager::OnStart() {
     AudioManager::Instance();  // plays the click of every button from now on
     bgAudioSource_ = GameValues::Instance()->music;
     onFrame();  // before the first note
+    if (bgAudioSource_) bgAudioSource_->play();
 }
 
 void SoundManager::onFrame() {

@@ -83,10 +83,13 @@ void Eviction::onLost() {
 
 void Eviction::outPlayer(TextId why) {
     if (Whereabouts::now().gameState == E_Game_Paring) Debugger::Log("connect_socket__fail");
+    const PlayerEvent* own = PlayerEvent::own();
+    const bool livesOn = own && !own->getIsDead() && !NetManager::Instance()->isDismissed();
     Match::Instance()->resetAndPause();
-    // There is no result, so what the match has brought is paid now.
+    // There is no result, so what the match has brought is paid now. The player may come back to a hero who lives on, and
+    // then the result pays for its score.
     Settlement::Instance()->resetReward();
-    ScoreReward::pay();
+    if (!livesOn) ScoreReward::pay();
     UIManager::goHome();
     TipsManager::Instance()->showTipOfTID(why, true);  // a guided match would not show it
     TempNetData::Instance()->clear();

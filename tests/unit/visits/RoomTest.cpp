@@ -445,6 +445,15 @@ TEST_F(LeavingTest, IsPaidAtHomeForAFallIfTheLinkIsLostAfterComingBack) {
     EXPECT_TRUE(visit.until([] { return profile().CoinNum() == 900 + forScore + forLevel; }));
 }
 
+TEST_F(LeavingTest, IsPaidForARecordOnceHoweverOftenTheLinkIsLost) {
+    grow();
+    Match::Instance()->onPause();
+    NetManager::Instance()->patience = std::chrono::seconds(1);
+    server.fault("frame", "missing", 100'000);
+    ASSERT_TRUE(visit.untilTop(UI_Start));
+    EXPECT_EQ(profile().CoinNum(), 0) << "the player may come back to this hero";
+}
+
 TEST_F(RoomTest, APartyAsksTheServerWhetherItsTimeIsOver) {
     server.setRooms({{"open_time", 10}});  // seconds of the game, long enough to enter
     play(eTeamLimited);

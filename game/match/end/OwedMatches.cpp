@@ -93,13 +93,15 @@ void OwedMatches::save() const {
     std::vector<PlayedMatch> all = owed_;
     if (last) {
         all.push_back(*last);
-        if (!last->addProcess) all.back().addProcess = MatchPoints::beasts();  // the board still counts them
+        all.back().addProcess = MatchPoints::beasts();  // the board still counts them
     }
     saved().setOwedMatches(record::encode(all));
 }
 
 void OwedMatches::closeLast() {
-    if (last) add(*std::exchange(last, std::nullopt));
+    if (!last) return;
+    last->addProcess = MatchPoints::takeBeasts();
+    add(*std::exchange(last, std::nullopt));
 }
 
 void OwedMatches::add(const PlayedMatch& match) {
@@ -163,7 +165,7 @@ static Later<Answer<BattleResultData>> uploadBattleResult(const PlayedMatch& mat
     if (KqDebug::shared().TEST_NEW_HERO_LOGIC_1220) {
         result.pairType = match.pairType;
         result.score = match.score;
-        result.addProcess = match.addProcess.value_or(0);
+        result.addProcess = match.addProcess;
     }
     return claim<BattleResultData>(NetConfig::HttpTaskType_BattleResult, result, take, ClaimKind::earned);
 }

@@ -13,12 +13,12 @@ struct BattleRoyaleGiftData;
 
 /// A match that is over and not settled yet.
 struct PlayedMatch {
-    int roomId = 0, pairType = 0;   ///< the room, and the mode
-    int coinNum = 0;                ///< the coins that the next answer should bring: at home, as far as the day allows
-    int score = 0;                  ///< points for a festival
-    std::optional<int> addProcess;  ///< beaten beasts, once the match is over
-    std::optional<int> place;       ///< in a battle royale, until the server has rewarded it
-    bool isAsked = false;           ///< it was sent, so the server may know of it
+    int roomId = 0, pairType = 0;  ///< the room, and the mode
+    int coinNum = 0;               ///< the coins that the next answer should bring: at home, as far as the day allows
+    int score = 0;                 ///< points for a festival
+    int addProcess = 0;            ///< beaten beasts
+    std::optional<int> place;      ///< in a battle royale, until the server has rewarded it
+    bool isAsked = false;          ///< it was sent, so the server may know of it
     WIRE(roomId, pairType, coinNum, score, addProcess, place, isAsked)
 };
 

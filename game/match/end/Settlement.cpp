@@ -48,8 +48,6 @@ void Settlement::owe() {
     if (isWorthFinal_ || (!owed && !isPaid())) return;
     const Outcome& match = Outcome::last();
     if (!owed) owed = {.roomId = RoomId, .pairType = match.plan.mode};
-    const bool isOver = !Books::shared().isOpen();  // until then, the board counts the beasts
-    if (isOver && !owed->addProcess) owed->addProcess = MatchPoints::takeBeasts();
     owed->score = Earnings::points(match);
     if (mode().hasOneLife) owed->place = match.own.rank;
     owed->coinNum = match.plan.isOnline ? worth() : earned(watchTheVideo);  // the server limits those at home

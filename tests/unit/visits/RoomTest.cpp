@@ -548,6 +548,20 @@ TEST_F(FestivalTest, ThePlaceInATimedRoomEarnsPoints) {
     EXPECT_EQ(visit.phone.take("event TKE_1220_SCORE_WEKKEND_LIMTED_NEW").size(), 1u);
 }
 
+TEST_F(FestivalTest, ABeatenBeastAlsoCountsIfTheLinkIsLost) {
+    celebrate({{"dragonActivity", {{"activityIsActive", 1}}}});
+    play();
+    match.ReliveLevel = 1;
+    profile().setCoinNum(1000);
+    lose();
+    ASSERT_TRUE(visit.untilTop(UI_RelivePanel));
+    NianShouDataManager::Instance()->nianShouKill = 1;
+    server.fault("frame", "status");
+    ASSERT_TRUE(visit.untilTop(UI_Start));
+    ASSERT_TRUE(visit.until([&] { return server.asked(37) > 0; }));
+    EXPECT_EQ(server.seen("what=request&key=37").at(0)["content"]["addProcess"], 1);
+}
+
 TEST_F(FestivalTest, ABeatenBeastCountsForThePlayerWhoBeatIt) {
     celebrate({{"dragonActivity", {{"activityIsActive", 1}}}});
     play();

@@ -33,7 +33,7 @@ public:
         wanted.freq = rate;
         wanted.format = AUDIO_F32SYS;
         wanted.channels = 2;
-        wanted.samples = 512;  // short enough that a shot is heard within a frame of the tap
+        wanted.samples = 1024;  // 23 ms: with half of that, the sound crackles when a busy machine calls back late
         wanted.userdata = this;
         wanted.callback = [](void* self, Uint8* bytes, int size) {
             static_assert(sizeof(vec2) == 2 * sizeof(float));

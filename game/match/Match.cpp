@@ -167,7 +167,7 @@ PlayerEvent* Match::createPlayerFromNet(vec3 place, std::string_view name, int s
 }
 
 void Match::onPause() {
-    Books::shared().draft();
+    if (ModeRules::now().isRoom) Books::shared().save();
     game().part<Store>().save();  // a phone may end the game while it is in the background
 }
 
@@ -180,8 +180,7 @@ void Match::onOwnFall() {
 }
 
 void Match::saveResult() {
-    Books::shared().draft();
-    Books::shared().write(GameConfigs::GameOverType::GameOver);
+    Books::shared().save();
     Settlement::Instance()->owe();
 }
 

@@ -77,13 +77,6 @@ static void keep(int score) {
     isOnline ? profile().setBattleBestScore(score) : profile().setAIBestScore(score);
 }
 
-/// Only matches without a time limit reward their score.
-void Books::draft() const {
-    if (!isOpen_ || !ModeRules::now().isRoom) return;
-    keep(scoreNow({}));
-    ScoreReward::owe();
-}
-
 void Books::payBonus() {
     if (ModeRules::of(outcome_.plan.mode).isRoom) outcome_.bonus = ScoreReward::pay();
 }
@@ -135,12 +128,20 @@ void Books::writeSides() {
     }
 }
 
+/// Only matches without a time limit reward their score.
 void Books::write(GameConfigs::GameOverType why) {
     const MatchPlan& plan = MatchPlan::now();
+    const ModeRules& mode = ModeRules::now();
     outcome_ = {.plan = plan,
                 .why = why,
                 .level = plan.isOnline ? OneMatch::now().playerLevel : LevelManager::Instance()->getLevel()};
-    if (plan.isOnline) ModeRules::now().hasTeams ? writeSides() : writeRanks();
+    if (plan.isOnline) mode.hasTeams ? writeSides() : writeRanks();
+    if (mode.paysLevels) keep(outcome_.score = scoreNow(outcome_.own));
+    if (mode.isRoom) ScoreReward::owe();
+}
+
+void Books::save() {
+    if (isOpen_) write(GameConfigs::GameOverType::GameOver);
 }
 
 void Books::close(GameConfigs::GameOverType why) {
@@ -149,11 +150,6 @@ void Books::close(GameConfigs::GameOverType why) {
     isOpen_ = false;
     isNew_ = true;
     write(why);
-    const ModeRules& mode = ModeRules::now();
-    if (!mode.paysLevels) return;
-    outcome_.score = scoreNow(outcome_.own);
-    keep(outcome_.score);
-    if (mode.isRoom) ScoreReward::owe();
     // A first match has no earlier score to beat, unless it was to be won in another way.
     const bool hasRecord =
         outcome_.isGuideWon() || std::ranges::any_of(profile().arenaData().arenaList, &UserArenaOne::gameNumber);

@@ -13,10 +13,8 @@ public:
     /// A frame of the room has come. What it says of the time after the end does not count, as players hear of the end
     /// at different moments.
     void note(const HerosList& frame);
-    /// Saves the score so far, as the game may be killed before the match is over.
-    void draft() const;
-    /// Writes the outcome as it would be now. The end writes it anew, with what the server has told by then.
-    void write(GameConfigs::GameOverType why);
+    /// Saves the outcome as it would be now, since the game may be killed before the match is over.
+    void save();
     /// The match is over. Does nothing if it was already.
     void close(GameConfigs::GameOverType why);
     /// The arena is left. A match that was not over by then has no outcome.
@@ -41,6 +39,7 @@ private:
         std::int64_t came = 0, seen = 0;  // by the time of the room
     };
     void take(const std::vector<ScoreData>& rows, std::int64_t now);
+    void write(GameConfigs::GameOverType why);
     void writeRanks();
     void writeSides();
     std::vector<ScoreData> rank(std::vector<Line> lines) const;

@@ -69,7 +69,7 @@ public:
         MatchPlan::set(plan);
         Royale::now().EscapeRank = 1;
         Books::shared().open();
-        Books::shared().write(GameConfigs::GameOverType::GameOver);
+        Books::shared().save();
         Settlement::Instance()->owe();
         co_await seconds(0.05f);  // perhaps the hero comes back
         Books::shared().close(GameConfigs::GameOverType::GameOver);

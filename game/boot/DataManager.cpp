@@ -32,6 +32,7 @@
 #include "game/match/boards/RankManager.h"
 #include "game/match/end/DayLimit.h"
 #include "game/match/end/MatchEnd.h"
+#include "game/match/end/OwedMatches.h"
 #include "game/match/online/BattleManager.h"
 #include "game/net/ReportServer.h"
 #include "game/net/online/Whereabouts.h"
@@ -137,7 +138,7 @@ void DataManager::startManagers() {
 
     MatchEnd::Instance()->onStart();
     BattleManager::Instance()->onStart();
-    Settlement::Instance()->onStart();
+    OwedMatches::Instance()->onStart();
     DayLimit::Instance()->onStart();
 
     SkillManager::Instance()->SkillObject = SkillObject;

@@ -20,7 +20,7 @@ static constexpr std::int64_t never = std::numeric_limits<std::int64_t>::max();
 void Books::open() {
     if (!isOpen_) bestBefore_ = profile().getBestScore();
     lines_.clear();
-    outcome_ = {};
+    outcome_ = {.number = outcome_.number + 1};
     news_ = 0;
     end_ = never;
     isOpen_ = true;
@@ -132,7 +132,8 @@ void Books::writeSides() {
 void Books::write(GameConfigs::GameOverType why) {
     const MatchPlan& plan = MatchPlan::now();
     const ModeRules& mode = ModeRules::now();
-    outcome_ = {.plan = plan,
+    outcome_ = {.number = outcome_.number,
+                .plan = plan,
                 .why = why,
                 .level = plan.isOnline ? OneMatch::now().playerLevel : LevelManager::Instance()->getLevel()};
     if (plan.isOnline) mode.hasTeams ? writeSides() : writeRanks();
@@ -156,8 +157,8 @@ void Books::close(GameConfigs::GameOverType why) {
     outcome_.isBestEver = outcome_.score > bestBefore_ && hasRecord;
 }
 
-void Books::pay(const Paid& paid) {
-    if (isOpen_) return;  // that was an earlier match
+void Books::pay(int number, const Paid& paid) {
+    if (number != outcome_.number) return;
     outcome_.paid = paid;
     answered();
 }

@@ -29,8 +29,8 @@ public:
     const Outcome& last() const { return outcome_; }
     /// The result opens, so the bonus for the score is paid now.
     void payBonus();
-    /// The server has answered for the last match; its result may already be open.
-    void pay(const Paid& paid);
+    /// The server has answered for the match with this number. If it was the last, its result may already be open.
+    void pay(int number, const Paid& paid);
     Signal<> answered;
 
 private:

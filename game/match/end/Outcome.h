@@ -23,6 +23,7 @@ struct Outcome {
     /// Of the last match; empty while a match is running, or a draft once the hero has fallen.
     static const Outcome& last();
 
+    int number = 0;  ///< tells the match from earlier ones, for which answers may still come
     MatchPlan plan;
     GameConfigs::GameOverType why = GameConfigs::GameOverType::GameOver;
     std::vector<ScoreData> ranks;  ///< everybody, the best first

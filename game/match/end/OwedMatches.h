@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "engine/object/Routine.h"
-#include "engine/object/Signal.h"
 #include "game/core/Singleton.h"
 #include "game/core/text/Record.h"
 #include "game/match/end/Outcome.h"
@@ -19,6 +18,7 @@ struct PlayedMatch {
     int addProcess = 0;            ///< beaten beasts
     std::optional<int> place;      ///< in a battle royale, until the server has rewarded it
     bool isAsked = false;          ///< it was sent, so the server may know of it
+    int number = -1;               ///< that of its `Outcome`, not saved
     WIRE(roomId, pairType, coinNum, score, addProcess, place, isAsked)
 };
 
@@ -31,6 +31,7 @@ struct PlayedMatch {
 /// the store, since the device no longer knows that they were settled.
 class OwedMatches : public Singleton<OwedMatches> {
 public:
+    /// Called at the start, when matches may still be owed.
     void onStart();
 
     /// The last match, while its worth may still change: `save` keeps it, too, but it is not reported yet.
@@ -47,9 +48,6 @@ public:
 
     /// Pays all of them on the device, where no server is configured.
     void payHere();
-
-    /// What the newest of them has brought.
-    Signal<const Paid&> paid;
 
     /// Whether the server's next answer should be about the match in this room.
     bool isAwaited(int room) const;

@@ -17,6 +17,7 @@ struct QualifyingSettlement {
 
 Routine RankedResult::settle() {
     isKnown_ = isLast_ = false;
+    match_ = Outcome::last().number;
     paid_ = {.rankedBefore = QualifyingDataManager::Instance()->QualifyingScore()};
     open_ = QualifyingConfig::QualifyingPollingTimes;
     for (int number = 1; number <= QualifyingConfig::QualifyingPollingTimes; ++number) run(ask(number));
@@ -41,7 +42,7 @@ Routine RankedResult::ask(int number) {
     if (!staysThere && score == paid_.rankedBefore && !isLast_) co_return;
     paid_.ranked = score;
     isKnown_ = true;
-    Books::shared().pay(paid_);
+    Books::shared().pay(match_, paid_);
 }
 
 /// Called even if the answer comes after the result was shown.
@@ -49,5 +50,5 @@ void RankedResult::take(const QualifyingSettlement& reply) {
     RankedResult& result = *Instance();
     if (reply.coin > 0) result.paid_.coins += profile().takeCoins(reply.coin);
     if (reply.score) QualifyingDataManager::Instance()->setQualifyingScore(*reply.score);
-    if (result.isKnown_) Books::shared().pay(result.paid_);
+    if (result.isKnown_) Books::shared().pay(result.match_, result.paid_);
 }

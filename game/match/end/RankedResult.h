@@ -16,6 +16,7 @@ private:
     Routine ask(int number);
     static void take(const QualifyingSettlement& reply);
 
+    int match_ = 0;  // its number
     Paid paid_;
     int open_ = 0;                           // requests that are not answered yet
     bool isKnown_ = false, isLast_ = false;  // the last request was sent: its answer is final

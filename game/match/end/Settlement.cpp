@@ -47,7 +47,7 @@ void Settlement::owe() {
     std::optional<PlayedMatch>& owed = OwedMatches::Instance()->last;
     if (isWorthFinal_ || (!owed && !isPaid())) return;
     const Outcome& match = Outcome::last();
-    if (!owed) owed = {.roomId = RoomId, .pairType = match.plan.mode};
+    if (!owed) owed = {.roomId = RoomId, .pairType = match.plan.mode, .number = match.number};
     owed->score = Earnings::points(match);
     if (mode().hasOneLife) owed->place = match.own.rank;
     owed->coinNum = match.plan.isOnline ? worth() : earned(watchTheVideo);  // the server limits those at home
@@ -92,16 +92,6 @@ void Settlement::resetReward() {
     RoomId = -1;
 }
 
-void Settlement::onStart() {
-    OwedMatches::Instance()->onStart();
-    OwedMatches::Instance()->paid.add(*this, &Settlement::take);
-}
-
-/// What comes while this match may still be worth more is for an earlier one.
-void Settlement::take(const Paid& paid) {
-    if (isWorthFinal_) Books::shared().pay(paid);
-}
-
 void Settlement::testUploadBattleResult() {
     constexpr int worth = 20;
     const int coins = Outcome::last().plan.isOnline ? 0 : worth;
@@ -109,7 +99,7 @@ void Settlement::testUploadBattleResult() {
 }
 
 void Settlement::SetServerReward(RewardType type, int num) {
-    Books::shared().pay(type == Diamond ? Paid{.diamonds = num} : Paid{.coins = num});
+    Books::shared().pay(Outcome::last().number, type == Diamond ? Paid{.diamonds = num} : Paid{.coins = num});
 }
 
 RewardType Settlement::ServerRewardType() {

@@ -19,8 +19,6 @@ public:
 
     /// Opens the gift box, if there is one, and waits for the server's answer. It always ends.
     Routine BattleEnd();
-    /// Called at the start, when matches may still be owed.
-    void onStart();
     /// Saves the match with what it is worth now. Called again when that changes.
     void owe();
     /// For developers: reports a match that was never played.
@@ -54,7 +52,6 @@ public:
 private:
     static int earned(bool isMultiplied);
     static bool isPaid();
-    void take(const Paid& paid);
 
     bool isWorthFinal_ = false;  // nothing multiplies the coins of the last match any more
 };

@@ -6,7 +6,7 @@
 #include "game/core/mode/ModeManager.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/match/end/DayLimit.h"
-#include "game/match/end/Settlement.h"
+#include "game/match/end/OwedMatches.h"
 #include "game/ui/text/LanguageManager.h"
 #include "tests/copyStore.h"
 
@@ -33,7 +33,7 @@ void Fortune::start() {
     NativeDataManager::Instance()->saveNewUser(false);
     NativeDataManager::Instance()->SetGiftBoxCountsDay(5);
     profile().OnStart();
-    Settlement::Instance()->onStart();
+    OwedMatches::Instance()->onStart();
     DayLimit::Instance()->onStart();
 }
 

@@ -18,13 +18,12 @@
 static constexpr std::int64_t never = std::numeric_limits<std::int64_t>::max();
 
 void Books::open() {
-    if (!isOpen_) bestBefore_ = profile().getBestScore();
+    if (!isOpen()) bestBefore_ = profile().getBestScore();
     lines_.clear();
     outcome_ = {.number = outcome_.number + 1};
     news_ = 0;
     end_ = never;
-    isOpen_ = true;
-    isNew_ = false;
+    state = MatchState::runs;
 }
 
 /// Between teams, the last blows still count: for a little less time than the match then waits, so that every player
@@ -32,7 +31,7 @@ void Books::open() {
 void Books::note(const HerosList& frame) {
     constexpr std::int64_t lastBlows = 300;
     const ModeRules& mode = ModeRules::now();
-    if (!isOpen_) return;
+    if (!isOpen()) return;
     const UITimeController* clock = GameLogic::shared().UITimeController();
     if (lines_.empty() && mode.isTimed && clock) end_ = clock->closesAt();
     if (frame.isTimeUp) end_ = std::min(end_, frame.timestamp + (mode.hasTeams && !mode.isRanked ? lastBlows : 0));
@@ -142,14 +141,13 @@ void Books::write(GameConfigs::GameOverType why) {
 }
 
 void Books::save() {
-    if (isOpen_) write(GameConfigs::GameOverType::GameOver);
+    if (isOpen()) write(GameConfigs::GameOverType::GameOver);
 }
 
 void Books::close(GameConfigs::GameOverType why) {
-    if (!isOpen_) return;
+    if (!isOpen()) return;
     for (const auto& frame : NetDataCache::Instance()->GetNetData()) note(*frame);  // came, but was not shown yet
-    isOpen_ = false;
-    isNew_ = true;
+    state = MatchState::over;
     write(why);
     // A first match has no earlier score to beat, unless it was to be won in another way.
     const bool hasRecord =

@@ -18,13 +18,12 @@ public:
     /// The match is over. Does nothing if it was already.
     void close(GameConfigs::GameOverType why);
     /// The arena is left. A match that was not over by then has no outcome.
-    void drop() { isOpen_ = false; }
+    void drop() {
+        if (isOpen()) state = MatchState::none;
+    }
 
-    bool isOpen() const { return isOpen_; }
-    /// A match is over, and nobody has begun to settle it.
-    bool isNew() const { return isNew_; }
-    /// Returns that once: whoever asks settles the match.
-    bool handOver() { return std::exchange(isNew_, false); }
+    MatchState state = MatchState::none;  ///< once the match is over, `MatchEnd` and `Settlement` lead it on
+    bool isOpen() const { return state == MatchState::runs; }
 
     const Outcome& last() const { return outcome_; }
     /// The result opens, so the bonus for the score is paid now.
@@ -48,5 +47,4 @@ private:
     Outcome outcome_;
     std::int64_t news_ = 0, end_ = 0;  // times of the room: of the last frame, and of the end of the match
     int bestBefore_ = 0;               // the player's best score when the match began
-    bool isOpen_ = false, isNew_ = false;
 };

@@ -46,11 +46,16 @@ void MatchEnd::onStart() {
     ScoreReward::pay();
 }
 
-bool MatchEnd::isSettling() const { return isSettling_ || Books::shared().isNew(); }
+bool MatchEnd::isSettling() const {
+    const MatchState state = Books::shared().state;
+    return state >= MatchState::over && state < MatchState::shown;
+}
 
 void MatchEnd::over(Type why) {
-    Books::shared().close(why);  // a player who quits has closed them already
-    if (!Books::shared().handOver()) return;
+    Books& books = Books::shared();
+    books.close(why);  // a player who quits has closed them already
+    if (books.state != MatchState::over) return;
+    books.state = MatchState::inBox;
     if (UITimeController* clock = GameLogic::shared().UITimeController()) {
         clock->EndTime();
         clock->isDeadTimeEnd = false;  // nobody comes back any more
@@ -65,7 +70,6 @@ void MatchEnd::over(Type why) {
 Routine MatchEnd::settle() {
     if (Outcome::last().why == Type::GameOver_5v5Match) co_return createGameOverPanel();
     const ModeRules& mode = ModeRules::now();
-    isSettling_ = true;
     if (mode.isRanked) {
         QualifyingDataManager::Instance()->CurClientStatus = QualifyingClientStatus::SETTLEMENT;
         co_await RankedResult::Instance()->settle();
@@ -74,8 +78,8 @@ Routine MatchEnd::settle() {
     } else {
         co_await Settlement::Instance()->BattleEnd();
     }
-    isSettling_ = false;
     if (!mode.isRanked || RankedResult::Instance()->isKnown()) co_return createGameOverPanel();
+    Books::shared().state = MatchState::none;
     Eviction::outPlayer();
     AccountSync::Instance()->syncUserData();
 }
@@ -111,6 +115,7 @@ static void count(const Outcome& match) {
 }
 
 void MatchEnd::createGameOverPanel() {
+    Books::shared().state = MatchState::shown;
     Match::Instance()->resetAndPause();
     Books::shared().payBonus();
     const Outcome& match = Outcome::last();

@@ -41,6 +41,5 @@ private:
     using Entry = std::tuple<int, std::int64_t, std::int64_t>;
     static Entry entry();
 
-    bool isSettling_ = false;
     Entry last_;  // the online match whose result was shown last
 };

@@ -7,6 +7,16 @@
 #include "game/match/end/MatchPoints.h"
 #include "game/net/ScoreData.h"
 
+/// The way of a match to the player's coins. `Books` know how far the last one has come.
+enum class MatchState {
+    none,      ///< there was none yet, or it was left without a result
+    runs,      ///< its worth is saved at each fall, since the game may be killed before the hero comes back
+    over,      ///< its `Outcome` is written
+    inBox,     ///< its coins may still grow, by a video in the gift box
+    reported,  ///< they are certain, and whoever pays them was told. `Outcome::paid` says what came, also if it is late
+    shown,     ///< its result is open
+};
+
 /// What a match has brought. The server decides that or, where none is configured, the game itself.
 struct Paid {
     int coins = 0, diamonds = 0;
@@ -20,7 +30,7 @@ struct Paid {
 /// changes it; only what the match has brought may come late. What the match is worth, and every panel about it,
 /// reads this and not the room.
 struct Outcome {
-    /// Of the last match; empty while a match is running, or a draft once the hero has fallen.
+    /// Of the last match; while one is running, as it was last saved.
     static const Outcome& last();
 
     int number = 0;  ///< tells the match from earlier ones, for which answers may still come

@@ -45,7 +45,7 @@ bool Settlement::isPaid() {
 
 void Settlement::owe() {
     std::optional<PlayedMatch>& owed = OwedMatches::Instance()->last;
-    if (isWorthFinal_ || (!owed && !isPaid())) return;
+    if (Books::shared().state >= MatchState::reported || (!owed && !isPaid())) return;
     const Outcome& match = Outcome::last();
     if (!owed) owed = {.roomId = RoomId, .pairType = match.plan.mode, .number = match.number};
     owed->score = Earnings::points(match);
@@ -59,11 +59,12 @@ bool Settlement::paysItself() { return !Outcome::last().plan.isOnline && !Settin
 /// Asks first what the day still allows, so that the box does not promise more. The arena stays in view until the box
 /// or the result covers it.
 Routine Settlement::BattleEnd() {
-    if (isWorthFinal_) co_return;
+    MatchState& state = Books::shared().state;
+    if (state >= MatchState::reported) co_return;
     owe();
     OwedMatches& owed = *OwedMatches::Instance();
     if (paysItself()) {
-        isWorthFinal_ = true;
+        state = MatchState::reported;
         owed.closeLast();
         co_return owed.payHere();
     }
@@ -78,7 +79,7 @@ Routine Settlement::BattleEnd() {
     const Ref<GiftBoxPanelManager> box = hasBox ? UIManager::open<GiftBoxPanelManager>(UI_GIFT_BOX) : nullptr;
     if (box) co_await Taken(*box);
     if (owed.last) {
-        isWorthFinal_ = true;
+        state = MatchState::reported;
         owed.closeLast();
         const WaitingSign sign;
         co_await owed.settle(longestWait);
@@ -87,7 +88,7 @@ Routine Settlement::BattleEnd() {
 }
 
 void Settlement::resetReward() {
-    isWorthFinal_ = watchTheVideo = false;
+    watchTheVideo = false;
     OwedMatches::Instance()->closeLast();
     RoomId = -1;
 }

@@ -52,6 +52,4 @@ public:
 private:
     static int earned(bool isMultiplied);
     static bool isPaid();
-
-    bool isWorthFinal_ = false;  // nothing multiplies the coins of the last match any more
 };

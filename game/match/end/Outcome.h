@@ -10,11 +10,11 @@
 /// The way of a match to the player's coins. `Books` know how far the last one has come.
 enum class MatchState {
     none,      ///< there was none yet, or it was left without a result
-    runs,      ///< its worth is saved at each fall, since the game may be killed before the hero comes back
+    runs,      ///< `Books` note how everybody does. A fall saves what the match is worth, as the hero may not come back
     over,      ///< its `Outcome` is written
-    inBox,     ///< its coins may still grow, by a video in the gift box
-    reported,  ///< they are certain, and whoever pays them was told. `Outcome::paid` says what came, also if it is late
-    shown,     ///< its result is open
+    inBox,     ///< its coins may still grow: `Settlement` offers them in a gift box, where a video multiplies them
+    reported,  ///< they are certain, and `OwedMatches` ask the server for them. `Outcome::paid` says what came
+    shown,     ///< `MatchEnd` has opened the result. The server's answer may still come
 };
 
 /// What a match has brought. The server decides that or, where none is configured, the game itself.

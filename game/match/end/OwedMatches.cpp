@@ -92,14 +92,11 @@ void OwedMatches::payHere() {
 
 void OwedMatches::save() const {
     std::vector<PlayedMatch> all = owed_;
-    if (last) {
-        all.push_back(*last);
-        all.back().addProcess = MatchPoints::beasts();  // the board still counts them
-    }
+    if (last) all.push_back(*last);
     saved().setOwedMatches(record::encode(all));
 }
 
-void OwedMatches::closeLast() {
+void OwedMatches::reportLast() {
     if (!last) return;
     last->addProcess = MatchPoints::takeBeasts();
     add(*std::exchange(last, std::nullopt));
@@ -133,7 +130,7 @@ private:
     double due_;
 };
 
-Routine OwedMatches::settle(float longest) {
+Routine OwedMatches::untilPaid(float longest) {
     if (!DeviceHelper::isNetworkReady()) co_return;
     if (syncState() == NoSynchronized) {
         AccountSync::trace("0btend");

@@ -37,14 +37,14 @@ public:
     /// The last match, while its worth may still change: `save` keeps it, too, but it is not reported yet.
     std::optional<PlayedMatch> last;
     void save() const;
-    /// It is worth what it is now.
-    void closeLast();
+    /// Its worth is certain, so the server is told.
+    void reportLast();
     /// A match is over, and its coins are certain.
     void add(const PlayedMatch& match);
 
     /// The player waits until everything is settled, by the server's answer or by the sync that follows a lost one.
     /// Ends early when no request is running, and in any case after so many seconds.
-    Routine settle(float longest);
+    Routine untilPaid(float longest);
 
     /// Pays all of them on the device, where no server is configured.
     void payHere();

@@ -37,7 +37,7 @@ private:
 
 /// Some modes never have a gift box. The others pay only on days with boxes, but when the day's limit is reached, a
 /// match is still reported, since it earns points.
-bool Settlement::isPaid() {
+bool Settlement::pays() {
     const bool hasBoxes = NativeDataManager::Instance()->GetGiftBoxCountsDay() > 0;
     return mode().hasOneLife || paysItself() ||
            (DeviceHelper::isNetworkReady() && (hasBoxes || mode().isRanked || DayLimit::Instance()->isOverLimit()));
@@ -45,10 +45,11 @@ bool Settlement::isPaid() {
 
 void Settlement::owe() {
     std::optional<PlayedMatch>& owed = OwedMatches::Instance()->last;
-    if (Books::shared().state >= MatchState::reported || (!owed && !isPaid())) return;
+    if (Books::shared().state >= MatchState::reported || (!owed && !pays())) return;
     const Outcome& match = Outcome::last();
     if (!owed) owed = {.roomId = RoomId, .pairType = match.plan.mode, .number = match.number};
     owed->score = Earnings::points(match);
+    owed->addProcess = MatchPoints::beasts();
     if (mode().hasOneLife) owed->place = match.own.rank;
     owed->coinNum = match.plan.isOnline ? worth() : earned(watchTheVideo);  // the server limits those at home
     OwedMatches::Instance()->save();
@@ -65,7 +66,7 @@ Routine Settlement::BattleEnd() {
     OwedMatches& owed = *OwedMatches::Instance();
     if (paysItself()) {
         state = MatchState::reported;
-        owed.closeLast();
+        owed.reportLast();
         co_return owed.payHere();
     }
     GameOverGiftManager& gifts = *GameOverGiftManager::Instance();
@@ -80,16 +81,16 @@ Routine Settlement::BattleEnd() {
     if (box) co_await Taken(*box);
     if (owed.last) {
         state = MatchState::reported;
-        owed.closeLast();
+        owed.reportLast();
         const WaitingSign sign;
-        co_await owed.settle(longestWait);
+        co_await owed.untilPaid(longestWait);
     }
     if (box) UIManager::close(*box);
 }
 
 void Settlement::resetReward() {
     watchTheVideo = false;
-    OwedMatches::Instance()->closeLast();
+    OwedMatches::Instance()->reportLast();
     RoomId = -1;
 }
 

@@ -51,5 +51,5 @@ public:
 
 private:
     static int earned(bool isMultiplied);
-    static bool isPaid();
+    static bool pays();
 };

@@ -33,7 +33,7 @@
 #include "game/match/boards/RankManager.h"
 #include "game/match/boards/UIRootController.h"
 #include "game/match/boards/UITimeController.h"
-#include "game/match/end/Books.h"
+#include "game/match/end/Scorebook.h"
 #include "game/match/end/Settlement.h"
 #include "game/match/online/BattleStartNet.h"
 #include "game/match/royale/Escape.h"
@@ -107,7 +107,7 @@ void Match::playAgainByRevive() {
 }
 
 void Match::playAgain() {
-    Books::shared().open();
+    Scorebook::shared().open();
     startPlay();
     SoundManager::Instance()->playMusic("music_arena"_sound);
     GameValues& scene = *GameValues::Instance();
@@ -167,20 +167,20 @@ PlayerEvent* Match::createPlayerFromNet(vec3 place, std::string_view name, int s
 }
 
 void Match::onPause() {
-    if (ModeRules::now().isRoom) Books::shared().save();
+    if (ModeRules::now().isRoom) Scorebook::shared().save();
     game().part<Store>().save();  // a phone may end the game while it is in the background
 }
 
 void Match::onOwnFall() {
     UITimeController* clock = GameLogic::shared().UITimeController();
-    if (!clock || !Books::shared().isOpen()) return;
+    if (!clock || !Scorebook::shared().isOpen()) return;
     if (ModeRules::now().isTimed) return clock->startDeadTime();
     if (ModeRules::now().hasTeams) return clock->start5V5DeadTime();
     saveResult();
 }
 
 void Match::saveResult() {
-    Books::shared().save();
+    Scorebook::shared().save();
     Settlement::Instance()->owe();
 }
 
@@ -204,7 +204,7 @@ void Match::resetAndPause(bool clears) {
     if (clears) clear();
     Whereabouts& player = Whereabouts::now();
     player.isInGame = false;
-    Books::shared().drop();
+    Scorebook::shared().drop();
     player.leave(UIManager::GetUI(UI_Start) != nullptr);
     if (scene.player) scene.player->destroy();
     FoodsManager::Instance()->onStart();

@@ -10,7 +10,7 @@
 #include "game/hero/PlayerEvent.h"
 #include "game/match/GameLogic.h"
 #include "game/match/Match.h"
-#include "game/match/end/Books.h"
+#include "game/match/end/Scorebook.h"
 #include "game/match/end/Settlement.h"
 #include "game/match/online/DataPool.h"
 #include "game/net/Ask.h"
@@ -57,8 +57,8 @@ Routine UIRootController::quitRoom() {
         int uid = 0;
         WIRE(roomId, eid, uid)
     };
-    Books::shared().close(GameConfigs::GameOverType::GameOver);  // the server will drop the player's row
-    Settlement::Instance()->owe();                               // the game may be killed before it answers
+    Scorebook::shared().close(GameConfigs::GameOverType::GameOver);  // the server will drop the player's row
+    Settlement::Instance()->owe();                                   // the game may be killed before it answers
     const OneMatch& match = OneMatch::now();
     const Leaver leaver{match.roomId, match.entityId, profile().UserId()};
     SkillManager::Instance()->clear();

@@ -15,9 +15,9 @@
 #include "game/match/GameLogic.h"
 #include "game/match/Match.h"
 #include "game/match/boards/UITimeController.h"
-#include "game/match/end/Books.h"
 #include "game/match/end/RankedResult.h"
 #include "game/match/end/ScoreReward.h"
+#include "game/match/end/Scorebook.h"
 #include "game/match/end/Settlement.h"
 #include "game/match/online/Eviction.h"
 #include "game/match/panels/GuideEndControl.h"
@@ -47,15 +47,15 @@ void MatchEnd::onStart() {
 }
 
 bool MatchEnd::isSettling() const {
-    const MatchState state = Books::shared().state;
+    const MatchState state = Scorebook::shared().state;
     return state >= MatchState::over && state < MatchState::shown;
 }
 
 void MatchEnd::over(Type why) {
-    Books& books = Books::shared();
-    books.close(why);  // a player who quits has closed them already
-    if (books.state != MatchState::over) return;
-    books.state = MatchState::inBox;
+    Scorebook& match = Scorebook::shared();
+    match.close(why);  // a player who quits has closed it already
+    if (match.state != MatchState::over) return;
+    match.state = MatchState::inBox;
     if (UITimeController* clock = GameLogic::shared().UITimeController()) {
         clock->EndTime();
         clock->isDeadTimeEnd = false;  // nobody comes back any more
@@ -79,7 +79,7 @@ Routine MatchEnd::settle() {
         co_await Settlement::Instance()->BattleEnd();
     }
     if (!mode.isRanked || RankedResult::Instance()->isKnown()) co_return createGameOverPanel();
-    Books::shared().state = MatchState::none;
+    Scorebook::shared().state = MatchState::none;
     Eviction::outPlayer();
     AccountSync::Instance()->syncUserData();
 }
@@ -115,9 +115,9 @@ static void count(const Outcome& match) {
 }
 
 void MatchEnd::createGameOverPanel() {
-    Books::shared().state = MatchState::shown;
+    Scorebook::shared().state = MatchState::shown;
     Match::Instance()->resetAndPause();
-    Books::shared().payBonus();
+    Scorebook::shared().payBonus();
     const Outcome& match = Outcome::last();
     count(match);
     if (match.plan.isOnline) last_ = entry();

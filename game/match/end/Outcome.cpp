@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "game/core/mode/ModeRules.h"
-#include "game/match/end/Books.h"
+#include "game/match/end/Scorebook.h"
 
-const Outcome& Outcome::last() { return Books::shared().last(); }
+const Outcome& Outcome::last() { return Scorebook::shared().last(); }
 
 bool Outcome::hasWon() const {
     return myAllKills > enemyAllKills || (myAllKills == enemyAllKills && !ModeRules::of(plan.mode).isRanked);

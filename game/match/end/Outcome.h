@@ -7,10 +7,10 @@
 #include "game/match/end/MatchPoints.h"
 #include "game/net/ScoreData.h"
 
-/// The way of a match to the player's coins. `Books` know how far the last one has come.
+/// The way of a match to the player's coins. The `Scorebook` knows how far the last one has come.
 enum class MatchState {
     none,      ///< there was none yet, or it was left without a result
-    runs,      ///< `Books` note how everybody does. A fall saves what the match is worth, as the hero may not come back
+    runs,      ///< the `Scorebook` notes how everybody does. Each fall saves what the match is worth so far
     over,      ///< its `Outcome` is written
     inBox,     ///< its coins may still grow: `Settlement` offers them in a gift box, where a video multiplies them
     reported,  ///< they are certain, and `OwedMatches` ask the server for them. `Outcome::paid` says what came
@@ -26,9 +26,9 @@ struct Paid {
     std::string session;  ///< the server's name for the reward of a battle royale
 };
 
-/// How a match ended for this player. `Books` writes it when the match is over, and nothing that the server sends later
-/// changes it; only what the match has brought may come late. What the match is worth, and every panel about it,
-/// reads this and not the room.
+/// How a match ended for this player. The `Scorebook` writes it when the match is over, and nothing that the server
+/// sends later changes it; only what the match has brought may come late. What the match is worth, and every panel
+/// about it, reads this and not the room.
 struct Outcome {
     /// Of the last match; while one is running, as it was last saved.
     static const Outcome& last();

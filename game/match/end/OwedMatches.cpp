@@ -15,8 +15,8 @@
 #include "game/data/UserDataManager.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/data/sync/Patience.h"
-#include "game/match/end/Books.h"
 #include "game/match/end/DayLimit.h"
+#include "game/match/end/Scorebook.h"
 #include "game/net/online/Identity.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqTK.h"
@@ -85,7 +85,7 @@ void OwedMatches::onStart() {
 void OwedMatches::payHere() {
     for (const PlayedMatch& match : std::exchange(owed_, {})) {
         profile().addCoin(match.coinNum);
-        Books::shared().pay(match.number, {.coins = match.coinNum});
+        Scorebook::shared().pay(match.number, {.coins = match.coinNum});
     }
     save();
 }
@@ -228,7 +228,7 @@ void OwedMatches::afterSync() {
 
 // The answers
 
-void OwedMatches::pay(const Paid& what) const { Books::shared().pay(owed_.front().number, what); }
+void OwedMatches::pay(const Paid& what) const { Scorebook::shared().pay(owed_.front().number, what); }
 
 void OwedMatches::takeResult(const BattleResultData& reply) {
     const OwedMatches& matches = *Instance();

@@ -6,10 +6,10 @@
 #include "game/core/SingletonMade.h"
 #include "game/core/mode/ModeRules.h"
 #include "game/data/live/NewPlayerCard.h"
-#include "game/match/end/Books.h"
 #include "game/match/end/DayLimit.h"
 #include "game/match/end/GameOverGiftManager.h"
 #include "game/match/end/OwedMatches.h"
+#include "game/match/end/Scorebook.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/ui/UIManager.h"
@@ -45,7 +45,7 @@ bool Settlement::pays() {
 
 void Settlement::owe() {
     std::optional<PlayedMatch>& owed = OwedMatches::Instance()->last;
-    if (Books::shared().state >= MatchState::reported || (!owed && !pays())) return;
+    if (Scorebook::shared().state >= MatchState::reported || (!owed && !pays())) return;
     const Outcome& match = Outcome::last();
     if (!owed) owed = {.roomId = RoomId, .pairType = match.plan.mode, .number = match.number};
     owed->score = Earnings::points(match);
@@ -60,7 +60,7 @@ bool Settlement::paysItself() { return !Outcome::last().plan.isOnline && !Settin
 /// Asks first what the day still allows, so that the box does not promise more. The arena stays in view until the box
 /// or the result covers it.
 Routine Settlement::BattleEnd() {
-    MatchState& state = Books::shared().state;
+    MatchState& state = Scorebook::shared().state;
     if (state >= MatchState::reported) co_return;
     owe();
     OwedMatches& owed = *OwedMatches::Instance();
@@ -101,7 +101,7 @@ void Settlement::testUploadBattleResult() {
 }
 
 void Settlement::SetServerReward(RewardType type, int num) {
-    Books::shared().pay(Outcome::last().number, type == Diamond ? Paid{.diamonds = num} : Paid{.coins = num});
+    Scorebook::shared().pay(Outcome::last().number, type == Diamond ? Paid{.diamonds = num} : Paid{.coins = num});
 }
 
 RewardType Settlement::ServerRewardType() {

@@ -24,8 +24,8 @@
 #include "game/match/boards/RankManager.h"
 #include "game/match/boards/UIRootController.h"
 #include "game/match/boards/UITimeController.h"
-#include "game/match/end/Books.h"
 #include "game/match/end/MatchEnd.h"
+#include "game/match/end/Scorebook.h"
 #include "game/match/online/BattleNet.h"
 #include "game/match/online/Eviction.h"
 #include "game/match/online/Hazards.h"
@@ -199,7 +199,7 @@ static std::int64_t clockLead(std::int64_t frameTime, std::int64_t sinceTold) {
 
 void BattleManager::handleSocketData(const HerosList& frame) {
     if (!match().clockLead) match().clockLead = clockLead(frame.timestamp, NetUtil::GetTimeStamp() - told_);
-    Books::shared().note(frame);
+    Scorebook::shared().note(frame);
     Hazards::Instance()->onUpdateSpikes(frame.spikes);
     Hazards::Instance()->onUpdateCircularSaw(frame.circularSaws);
     updateOwn(frame.heros);

@@ -86,8 +86,8 @@ void Eviction::outPlayer(TextId why) {
     const PlayerEvent* own = PlayerEvent::own();
     const bool livesOn = own && !own->getIsDead() && !NetManager::Instance()->isDismissed();
     Match::Instance()->resetAndPause();
-    // There is no result, so what the match has brought is paid now. The player may come back to a hero who lives on, and
-    // then the result pays for its score.
+    // There is no result, so what the match has brought is paid now. The player may come back to a hero who lives on,
+    // and then the result pays for its score.
     Settlement::Instance()->resetReward();
     if (!livesOn) ScoreReward::pay();
     UIManager::goHome();

@@ -5,9 +5,9 @@
 #include "engine/widget/layout/Grid.h"
 #include "game/activities/Festival.h"
 #include "game/data/live/WeekCards.h"
-#include "game/match/end/Books.h"
 #include "game/match/end/DayLimit.h"
 #include "game/match/end/OwedMatches.h"
+#include "game/match/end/Scorebook.h"
 #include "game/match/end/Settlement.h"
 #include "game/ui/text/LanguageManager.h"
 
@@ -30,7 +30,7 @@ Fields Earned::fields() {
 }
 
 void Earned::onCreate() {
-    Books::shared().answered.add(*this, &Earned::initGoldUI);
+    Scorebook::shared().answered.add(*this, &Earned::initGoldUI);
     initGoldUI();
 }
 

@@ -14,9 +14,9 @@
 #include "game/data/live/NewPlayerCard.h"
 #include "game/data/live/WeekCards.h"
 #include "game/match/Match.h"
-#include "game/match/end/Books.h"
 #include "game/match/end/DayLimit.h"
 #include "game/match/end/MatchEnd.h"
+#include "game/match/end/Scorebook.h"
 #include "game/match/end/Settlement.h"
 #include "game/net/online/OneMatch.h"
 #include "game/net/online/WayBack.h"
@@ -93,7 +93,7 @@ void GameOverpanelManager::initUI() {
     online->setText("X" + std::to_string(times()));
     countTo(*finalscore, nowscore, counting);
     nianShouBg->setActive(NianShouDataManager::Instance()->canReporteKillNianShou());
-    Books::shared().answered.add(*this, &GameOverpanelManager::initRewardUI);
+    Scorebook::shared().answered.add(*this, &GameOverpanelManager::initRewardUI);
     showBeaten();
     initRewardUI();
 }

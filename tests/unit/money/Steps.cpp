@@ -4,7 +4,7 @@
 #include "game/data/Rewards.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/hero/LevelManager.h"
-#include "game/match/end/Books.h"
+#include "game/match/end/Scorebook.h"
 #include "game/match/end/Settlement.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/net/online/Royale.h"
@@ -68,11 +68,11 @@ public:
         Settlement::Instance()->RoomId = number;
         MatchPlan::set(plan);
         Royale::now().EscapeRank = 1;
-        Books::shared().open();
-        Books::shared().save();
+        Scorebook::shared().open();
+        Scorebook::shared().save();
         Settlement::Instance()->owe();
         co_await seconds(0.05f);  // perhaps the hero comes back
-        Books::shared().close(GameConfigs::GameOverType::GameOver);
+        Scorebook::shared().close(GameConfigs::GameOverType::GameOver);
         co_await Settlement::Instance()->BattleEnd();
         isPlaying_ = false;
     }

@@ -2,7 +2,7 @@
 #include "engine/draw/text/LaidTexts.h"
 #include "engine/widget/Panels.h"
 #include "game/combat/EnemyManager.h"
-#include "game/match/end/Books.h"
+#include "game/match/end/Scorebook.h"
 #include "game/match/online/BattleStartNet.h"
 #include "game/net/TempNetData.h"
 #include "tests/unit/visits/Visit.h"
@@ -62,7 +62,7 @@ struct InRoom : testing::Test {
         frame.timestamp = match.serverTime += 50;
         frame.ranks = std::make_shared<const std::vector<ScoreData>>(ranks);
         frame.isTimeUp = isTimeUp;
-        Books::shared().note(frame);
+        Scorebook::shared().note(frame);
     }
     /// Ends the time of the room. To be called once the player is inside: a slow machine may take longer to enter than
     /// a short time lasts.

@@ -321,21 +321,21 @@ TEST_F(RoomTest, APlayerIsPaidForTheirOwnPlaceWhoeverLeavesFirst) {
 
 TEST_F(RoomTest, WhoeverLeavesKeepsTheirPlaceEvenBesideANamesake) {
     MatchPlan::set({.mode = eOneLimited, .isOnline = true});
-    Books::shared().open();
+    Scorebook::shared().open();
     match.entityId = 1;
     const ScoreData best{.eid = 77, .rank = 1, .name = "Max", .killed = 5};
     tell({best, {.eid = 78, .rank = 2, .name = "Max", .killed = 4}, {.eid = 1, .rank = 3, .name = "Bo", .killed = 3}});
     tell({best, {.eid = 1, .rank = 2, .name = "Bo", .killed = 3}});
-    Books::shared().close(GameConfigs::GameOverType::GameOver);
+    Scorebook::shared().close(GameConfigs::GameOverType::GameOver);
     EXPECT_EQ(Outcome::last().own.rank, 3);
 }
 
 TEST_F(RoomTest, WithoutAKillTheLastOfTheListIsTheBest) {
     MatchPlan::set({.mode = eOneLimited, .isOnline = true});
-    Books::shared().open();
+    Scorebook::shared().open();
     match.entityId = 1;
     tell({{.eid = 1, .rank = 1, .name = "Bo"}, {.eid = 2, .rank = 2, .name = "Ada"}, {.eid = -3, .rank = 3}});
-    Books::shared().close(GameConfigs::GameOverType::GameOver);
+    Scorebook::shared().close(GameConfigs::GameOverType::GameOver);
     UIManager::CreateUI(UI_SingleLimitedResultView);
     visit.pass(0.5);
     EXPECT_EQ(findWidget("card/mvp/name")->get<Label>()->text(), "Ada");

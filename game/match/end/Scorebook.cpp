@@ -1,4 +1,4 @@
-#include "game/match/end/Books.h"
+#include "game/match/end/Scorebook.h"
 
 #include <algorithm>
 #include <limits>
@@ -17,7 +17,7 @@
 
 static constexpr std::int64_t never = std::numeric_limits<std::int64_t>::max();
 
-void Books::open() {
+void Scorebook::open() {
     if (!isOpen()) bestBefore_ = profile().getBestScore();
     lines_.clear();
     outcome_ = {.number = outcome_.number + 1};
@@ -28,7 +28,7 @@ void Books::open() {
 
 /// Between teams, the last blows still count: for a little less time than the match then waits, so that every player
 /// has heard of them. Where ranks carry no kills, heroes do.
-void Books::note(const HerosList& frame) {
+void Scorebook::note(const HerosList& frame) {
     constexpr std::int64_t lastBlows = 300;
     const ModeRules& mode = ModeRules::now();
     if (!isOpen()) return;
@@ -43,7 +43,7 @@ void Books::note(const HerosList& frame) {
             line.row.killed = hero->second.fightNum;
 }
 
-void Books::take(const std::vector<ScoreData>& rows, std::int64_t now) {
+void Scorebook::take(const std::vector<ScoreData>& rows, std::int64_t now) {
     const std::int64_t last = std::exchange(news_, now);
     for (const ScoreData& row : rows) {
         const auto known = std::ranges::find(lines_, row.eid, [](const Line& one) { return one.row.eid; });
@@ -76,7 +76,7 @@ static void keep(int score) {
     isOnline ? profile().setBattleBestScore(score) : profile().setAIBestScore(score);
 }
 
-void Books::payBonus() {
+void Scorebook::payBonus() {
     if (ModeRules::of(outcome_.plan.mode).isRoom) outcome_.bonus = ScoreReward::pay();
 }
 
@@ -84,7 +84,7 @@ void Books::payBonus() {
 
 /// Puts those who have left back where they stood. Who left last comes first, since the places of the others had moved
 /// up by then.
-std::vector<ScoreData> Books::rank(std::vector<Line> lines) const {
+std::vector<ScoreData> Scorebook::rank(std::vector<Line> lines) const {
     const auto gone = std::ranges::stable_partition(lines, [this](const Line& one) { return one.seen == news_; });
     std::ranges::stable_sort(gone, std::greater(), &Line::seen);
     std::vector<ScoreData> ranks;
@@ -105,7 +105,7 @@ std::vector<ScoreData> Books::rank(std::vector<Line> lines) const {
     return ranks;
 }
 
-void Books::writeRanks() {
+void Scorebook::writeRanks() {
     constexpr std::int64_t justNow = 5000;
     const std::int64_t me = OneMatch::now().entityId;
     const auto isOwn = [me](const ScoreData& row) { return row.eid == me; };
@@ -117,7 +117,7 @@ void Books::writeRanks() {
 }
 
 /// A team's kills count until the end, whoever leaves.
-void Books::writeSides() {
+void Scorebook::writeSides() {
     for (const auto& [row, came, seen] : lines_) {
         outcome_.ranks.push_back(row);
         if (row.eid == OneMatch::now().entityId) outcome_.own = row;
@@ -128,7 +128,7 @@ void Books::writeSides() {
 }
 
 /// Only matches without a time limit reward their score.
-void Books::write(GameConfigs::GameOverType why) {
+void Scorebook::write(GameConfigs::GameOverType why) {
     const MatchPlan& plan = MatchPlan::now();
     const ModeRules& mode = ModeRules::now();
     outcome_ = {.number = outcome_.number,
@@ -140,11 +140,11 @@ void Books::write(GameConfigs::GameOverType why) {
     if (mode.isRoom) ScoreReward::owe();
 }
 
-void Books::save() {
+void Scorebook::save() {
     if (isOpen()) write(GameConfigs::GameOverType::GameOver);
 }
 
-void Books::close(GameConfigs::GameOverType why) {
+void Scorebook::close(GameConfigs::GameOverType why) {
     if (!isOpen()) return;
     for (const auto& frame : NetDataCache::Instance()->GetNetData()) note(*frame);  // came, but was not shown yet
     state = MatchState::over;
@@ -155,7 +155,7 @@ void Books::close(GameConfigs::GameOverType why) {
     outcome_.isBestEver = outcome_.score > bestBefore_ && hasRecord;
 }
 
-void Books::pay(int number, const Paid& paid) {
+void Scorebook::pay(int number, const Paid& paid) {
     if (number != outcome_.number) return;
     outcome_.paid = paid;
     answered();

@@ -6,7 +6,7 @@
 /// Notes who is in a running match and how they do, and writes its `Outcome` when it is over for this player. The
 /// clocks of players differ by a moment, and those who are ahead have already left by then. They still belong to the
 /// result, where everybody must see the same places.
-class Books : public Shared<Books> {
+class Scorebook : public Shared<Scorebook> {
 public:
     /// A match begins.
     void open();

@@ -16,7 +16,6 @@
 #include "game/match/Match.h"
 #include "game/match/boards/UITimeController.h"
 #include "game/match/end/RankedResult.h"
-#include "game/match/end/ScoreReward.h"
 #include "game/match/end/Scorebook.h"
 #include "game/match/end/Settlement.h"
 #include "game/match/online/Eviction.h"
@@ -43,7 +42,7 @@ void MatchEnd::onStart() {
         if (!MatchPlan::now().isOnline || !ModeRules::now().isTimed) over(why);
     });
     LevelManager::Instance()->levelUp.add(*this, [] { GuideEndControl::onLevelUp(); });
-    ScoreReward::pay();
+    Scorebook::shared().payBonus();
 }
 
 bool MatchEnd::isSettling() const {
@@ -117,8 +116,8 @@ static void count(const Outcome& match) {
 void MatchEnd::createGameOverPanel() {
     Scorebook::shared().state = MatchState::shown;
     Match::Instance()->resetAndPause();
-    Scorebook::shared().payBonus();
     const Outcome& match = Outcome::last();
+    if (ModeRules::of(match.plan.mode).isRoom) Scorebook::shared().payBonus();
     count(match);
     if (match.plan.isOnline) last_ = entry();
     // A ranked match keeps no score, so there is nothing to show to those who leave it for a friend.

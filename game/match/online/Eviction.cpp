@@ -7,7 +7,7 @@
 #include "game/hero/PlayerEvent.h"
 #include "game/match/Match.h"
 #include "game/match/end/MatchEnd.h"
-#include "game/match/end/ScoreReward.h"
+#include "game/match/end/Scorebook.h"
 #include "game/match/end/Settlement.h"
 #include "game/match/online/Comeback.h"
 #include "game/net/NetManager.h"
@@ -89,7 +89,7 @@ void Eviction::outPlayer(TextId why) {
     // There is no result, so what the match has brought is paid now. The player may come back to a hero who lives on,
     // and then the result pays for its score.
     Settlement::Instance()->resetReward();
-    if (!livesOn) ScoreReward::pay();
+    if (!livesOn) Scorebook::shared().payBonus();
     UIManager::goHome();
     TipsManager::Instance()->showTipOfTID(why, true);  // a guided match would not show it
     TempNetData::Instance()->clear();

@@ -115,20 +115,11 @@ bool OwedMatches::isOwed(int room) const { return std::ranges::find(owed_, room,
 
 // The player waits
 
-class OwedMatches::Settled final : public Wait {
-public:
-    explicit Settled(float longest) : due_(Game::current().time() + longest) {}
-    bool isOver() override {
-        const OwedMatches& matches = *Instance();
-        if (matches.owed_.empty() || Game::current().time() >= due_) return true;
-        const bool isSyncing =
-            syncState() == SynchronizedIng || (syncState() == SynchronizedFinish && matches.owed_.front().isAsked);
-        return matches.telling_.expired() && !isSyncing;
-    }
-
-private:
-    double due_;
-};
+/// A report is on its way, or the sync that tells what became of it.
+bool OwedMatches::isAsking() const {
+    return !telling_.expired() || syncState() == SynchronizedIng ||
+           (syncState() == SynchronizedFinish && owed_.front().isAsked);
+}
 
 Routine OwedMatches::untilPaid(float longest) {
     if (!DeviceHelper::isNetworkReady()) co_return;
@@ -138,7 +129,8 @@ Routine OwedMatches::untilPaid(float longest) {
     }
     isWaitedFor_ = true;
     run(tell());
-    co_await Settled(longest);
+    const double due = game().time() + longest;
+    while (!owed_.empty() && game().time() < due && isAsking()) co_await nextFrame();
 }
 
 // The reports

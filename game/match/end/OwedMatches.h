@@ -55,9 +55,8 @@ public:
     bool isOwed(int room) const;
 
 private:
-    class Settled;
-
     Routine tell();
+    bool isAsking() const;
     void goOn();
     void afterSync();
     void takeFound(int coins);

@@ -19,20 +19,6 @@ template class Singleton<Settlement>;
 
 static const ModeRules& mode() { return ModeRules::of(Outcome::last().plan.mode); }
 
-namespace {
-
-/// Waits until the player has taken what is in the gift box.
-class Taken final : public Wait {
-public:
-    explicit Taken(GiftBoxPanelManager& box) : box_(box) {}
-    bool isOver() override { return !box_ || box_->isTaken(); }
-
-private:
-    Ref<GiftBoxPanelManager> box_;
-};
-
-}  // namespace
-
 // The end of a match
 
 /// Some modes never have a gift box. The others pay only on days with boxes, but when the day's limit is reached, a
@@ -78,7 +64,7 @@ Routine Settlement::BattleEnd() {
     const bool hasBox =
         owed.last && worth() > 0 && !mode().hasOneLife && !Outcome::last().isGuided() && DeviceHelper::isNetworkReady();
     const Ref<GiftBoxPanelManager> box = hasBox ? UIManager::open<GiftBoxPanelManager>(UI_GIFT_BOX) : nullptr;
-    if (box) co_await Taken(*box);
+    while (box && !box->isTaken()) co_await nextFrame();
     if (owed.last) {
         state = MatchState::reported;
         owed.reportLast();

@@ -90,15 +90,6 @@ void Settlement::SetServerReward(RewardType type, int num) {
     Scorebook::shared().pay(Outcome::last().number, type == Diamond ? Paid{.diamonds = num} : Paid{.coins = num});
 }
 
-RewardType Settlement::ServerRewardType() {
-    return Outcome::last().paid.value_or(Paid()).diamonds > 0 ? Diamond : Coin;
-}
-
-int Settlement::ServerRewardNum() {
-    const Paid paid = Outcome::last().paid.value_or(Paid());
-    return ServerRewardType() == Diamond ? paid.diamonds : paid.coins;
-}
-
 // Coins
 
 /// Those of a match are multiplied by the player's card and by the skill "Piggy Bank".

@@ -7,9 +7,8 @@
 #include "game/match/end/Earnings.h"
 #include "game/match/end/Outcome.h"
 
-/// The way from the end of a match to its result. It leads through the gift box, where the player takes the coins and
-/// may multiply them, and waits a moment for the server's answer. `Outcome::paid` tells what came, also if it comes
-/// later: until then, `OwedMatches` keeps the match.
+/// What a match pays, and the way there: the player takes the coins in a gift box, and waits a moment for the server's
+/// answer.
 class Settlement : public Singleton<Settlement> {
 public:
     static constexpr float longestWait = 5;  ///< seconds that a player waits for the server before the result
@@ -37,14 +36,14 @@ public:
     // Kept for others: the game itself calls none of these
     static bool GetReward() { return Outcome::last().paid.has_value(); }
     static int getLimitReward() { return Earnings::coins(Outcome::last()); }
-    static int RewardCoin() { return Outcome::last().paid.value_or(Paid()).coins; }
-    static int nianShouScore() { return Outcome::last().paid.value_or(Paid()).beasts; }
+    static int RewardCoin() { return paid().coins; }
+    static int nianShouScore() { return paid().beasts; }
     /// With which the server has rewarded a place in a battle royale.
-    static std::string ServerRewardSession() { return Outcome::last().paid.value_or(Paid()).session; }
+    static std::string ServerRewardSession() { return paid().session; }
     /// What it gave for that: coins or, from other servers, diamonds.
     static void SetServerReward(RewardType type, int num);
-    static RewardType ServerRewardType();
-    static int ServerRewardNum();
+    static RewardType ServerRewardType() { return paid().diamonds > 0 ? Diamond : Coin; }
+    static int ServerRewardNum() { return paid().diamonds > 0 ? paid().diamonds : paid().coins; }
     static int get5v5Reward() { return getLimitReward(); }
     static int GetRankBattleReward() { return getLimitReward(); }
     static int getBattleRoyaleReward() { return getLimitReward(); }
@@ -52,4 +51,5 @@ public:
 private:
     static int earned(bool isMultiplied);
     static bool pays();
+    static Paid paid() { return Outcome::last().paid.value_or(Paid()); }
 };

@@ -42,10 +42,12 @@ ConditionManager::Way showWay(int arena, Slider& bar) {
     return way;
 }
 
-/// True for an arena that has opened and that the player has neither looked at nor played in.
+/// True for an arena that has opened, and where the player has neither looked around nor scored. Timed matches keep no
+/// score, and take place there even before it opens.
 bool isNew(int arena) {
     const UserArenaOne& record = profile().arenaData().arenaList.at(static_cast<std::size_t>(arena));
-    return record.unlock && record.gameNumber == 0 && !NativeDataManager::Instance()->getArenaUnlockRight(arena);
+    return record.unlock && std::max(record.maxofflineScore, record.maxonlineScore) == 0 &&
+           !NativeDataManager::Instance()->getArenaUnlockRight(arena);
 }
 
 }  // namespace

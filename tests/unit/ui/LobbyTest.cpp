@@ -188,6 +188,20 @@ TEST_F(LobbyTest, TheArenasCardSaysWhatOpensTheNextOneAndWhere) {
     }
 }
 
+/// Timed matches take place there even before it opens.
+TEST_F(LobbyTest, ANewArenaIsAnnouncedUntilThePlayerLooksAtIt) {
+    profile().setArenaUnlock(eHeigh);
+    profile().arenaData().arenaList[eHeigh].gameNumber = 1;
+    UIManager::goHome();
+    wait(1);
+    EXPECT_TRUE(findText("New arena: Highlands!"));
+    EXPECT_EQ(tap("arena/card"), "");
+    wait(0.5f);
+    EXPECT_EQ(tap("arenaContainer/right"), "");
+    EXPECT_EQ(tap("arenaContainer/back"), "");
+    EXPECT_FALSE(findText("New arena: Highlands!"));
+}
+
 /// Not every online mode is offered each day.
 TEST_F(LobbyTest, HiddenModesLeaveNoGap) {
     wait(0.5f);

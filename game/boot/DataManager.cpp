@@ -40,7 +40,9 @@
 #include "game/platform/KqFightTkManager.h"
 #include "game/store/PurchaseTips.h"
 #include "game/team/InvitationNoticeManager.h"
+#include "game/ui/Openings.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/heroes/HeroFeast.h"
 #include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TipsManager.h"
 
@@ -188,6 +190,13 @@ void DataManager::fistActiveGame() {
     Day::Instance()->begun.add(*this, &DataManager::beginDay);
 }
 
+/// A hero comes only when the player can see it, so that none is missed.
+static bool giveHero() {
+    const int hero = ConditionManager::Instance()->checkSkinIsUnlock();
+    if (hero != 0) HeroFeast::celebrate(hero);
+    return hero != 0;
+}
+
 /// Counts the days on which the game was open, and what is counted anew on each of them. Days are yyyyMMdd integers.
 void DataManager::beginDay() {
     NativeDataManager& saved = *NativeDataManager::Instance();
@@ -204,7 +213,7 @@ void DataManager::beginDay() {
         saved.setFistActivateDate(today);
     }
     // Without a server nobody else gives the heroes for playing on several days.
-    if (!Settings::shared().isOn("server")) ConditionManager::Instance()->checkSkinIsUnlock();
+    if (!Settings::shared().isOn("server")) Openings::Instance()->wait(Openings::gift, &giveHero);
     if (today != saved.getUmengPlayerGoldTime()) saved.setUmengPlayerGoldTime(today);
     KqFightTkManager::Instance()->HandleFightTkOnStart();
 }

@@ -105,14 +105,17 @@ bool ConditionManager::checkUnlockTheSkin(const std::vector<std::string_view>& c
     return value && *value >= threshold;
 }
 
-void ConditionManager::checkSkinIsUnlock() {
+int ConditionManager::checkSkinIsUnlock() {
+    int last = 0;
     for (const SkinItemConfig& skin : getSkinConfigItem()) {
         if (skin.buy != 0 || profile().getIsUnlockSkinId(skin.id)) continue;
         if (!checkUnlockTheSkin(split(skin.unlockConditions, ','))) continue;
         profile().setUnlockSkinId(skin.id, true);
         HeroSkinManager::Instance()->SetHeroSkinNew(skin.id);
         NativeDataManager::Instance()->setIsNewSkinUnlock(true);
+        last = skin.id;
     }
+    return last;
 }
 
 int ConditionManager::getAllArenaOneParMaxValue(int condition) const {

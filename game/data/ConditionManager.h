@@ -31,8 +31,8 @@ public:
     void openArenas() const;
     /// Whether a hero's conditions are met. Each is written as "condition:arena:value"; only the first one counts.
     bool checkUnlockTheSkin(const std::vector<std::string_view>& conditions) const;
-    /// Unlocks every hero that the player has earned.
-    void checkSkinIsUnlock();
+    /// Unlocks every hero that the player has earned, and returns the last of them, or 0.
+    int checkSkinIsUnlock();
 
     // Heroes, in table order
     const std::vector<SkinItemConfig>& getSkinConfigItem() const;

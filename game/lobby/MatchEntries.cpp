@@ -4,6 +4,7 @@
 #include "game/combat/SkillManager.h"
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/Player.h"
 #include "game/data/UserDataManager.h"
 #include "game/match/Entrance.h"
 #include "game/match/Match.h"
@@ -38,7 +39,8 @@ void MatchEntries::startAgain() {
 void MatchEntries::onFrame() {
     const bool isEntering = BattleStartNet::Instance()->isSeeking();
     connecting_->setActive(isEntering);
-    if (!isEntering && ways_->isActive()) Openings::Instance()->openNext();
+    // A newcomer is just being led to the lessons.
+    if (!isEntering && ways_->isActive() && !Player::shared().isFirstGame) Openings::Instance()->openNext();
 }
 
 void MatchEntries::OnOfflineButton() {

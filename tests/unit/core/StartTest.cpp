@@ -17,7 +17,7 @@
 #include "game/platform/AdsManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/tips/TipsManager.h"
-#include "tests/Folder.h"
+#include "tests/LearntPlayer.h"
 #include "tests/doubles/ScriptedPhone.h"
 
 namespace {
@@ -37,7 +37,7 @@ struct Visit {
 }  // namespace
 
 TEST(StartTest, CountsTheDaysOfPlayAndTheVideosOfADay) {
-    const Folder player;
+    const LearntPlayer player;
     struct Case {
         int month, day, days, videos;
         bool isNew;
@@ -60,7 +60,7 @@ TEST(StartTest, CountsTheDaysOfPlayAndTheVideosOfADay) {
 }
 
 TEST(StartTest, ALentHeroIsGoneAfterTheEndOfItsCardEvenWithoutTheServer) {
-    const Folder player;
+    const LearntPlayer player;
     constexpr int lent = 3, hour = 3600;
     {
         Visit first(player, 3, 1);

@@ -3,6 +3,7 @@
 #include "engine/widget/Panels.h"
 #include "engine/widget/controls/TextInput.h"
 #include "engine/widget/layout/Grid.h"
+#include "game/core/Day.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/Language.h"
 #include "game/core/NativeDataManager.h"
@@ -200,6 +201,14 @@ TEST_F(LobbyTest, ANewArenaIsAnnouncedUntilThePlayerLooksAtIt) {
     EXPECT_EQ(tap("arenaContainer/right"), "");
     EXPECT_EQ(tap("arenaContainer/back"), "");
     EXPECT_FALSE(findText("New arena: Highlands!"));
+}
+
+TEST_F(LobbyTest, AHeroForPlayingOnTwoDaysIsCelebrated) {
+    NativeDataManager::Instance()->settotalStartUpGame(2);
+    Day::Instance()->begun();
+    wait(1);
+    EXPECT_TRUE(findText("New hero!") && findText("Lion"));
+    EXPECT_TRUE(profile().getIsUnlockSkinId(15));
 }
 
 /// Not every online mode is offered each day.

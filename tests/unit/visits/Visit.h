@@ -1,19 +1,14 @@
 #pragma once
 #include <fstream>
 
-#include "engine/store/Store.h"
 #include "engine/widget/Label.h"
 #include "game/boot/Start.h"
 #include "game/core/GameValues.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/net/ProtocolDataManage.h"
 #include "game/ui/UIManager.h"
+#include "tests/LearntPlayer.h"
 #include "tests/unit/gamenet/Online.h"
-
-/// The folder of a player who has finished the tutorial. Without a server, a newcomer would be led into it at once.
-struct LearntPlayer : Folder {
-    LearntPlayer() { Store(*this / "store.db").setInt("guide", 1); }
-};
 
 /// The whole game on a scripted phone, as a player starts it.
 class Visit {

@@ -69,6 +69,15 @@ TEST(FirstStartTest, TheLessonsBeginThoughTheServerIsSlow) {
     EXPECT_FALSE(findText("Connecting…"));
 }
 
+TEST(FirstStartTest, AHeroForPlayingOnTwoDaysWaitsForTheEndOfTheLessons) {
+    const Folder player;
+    Store(player / "store.db").setInt("totalStartUpgame", 2);
+    Visit visit(player);
+    ASSERT_TRUE(visit.until([] { return Tutorial::now() && PlayerEvent::own(); }));
+    visit.pass(1);
+    EXPECT_FALSE(findText("New hero!"));
+}
+
 /// A new player, who is led into the garden at once.
 struct NewcomerTest : testing::Test {
     const Folder player;

@@ -106,6 +106,8 @@ def set_weekly(account, names):
 def begin_day(account):
     """Some goods and draws come back each day."""
     for there in account.festivals():
+        if there["endDate"] < date(today()):  # it comes again
+            there.update({name: day for name, day in festival(there["activityId"], True).items() if "Date" in name})
         for offer in there.get("exchangeContent", []):
             if offer.get("limitType") == EVERY_DAY:
                 offer.update(exchangeNum=0, exchangeStatus=1)

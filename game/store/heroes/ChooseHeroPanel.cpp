@@ -2,7 +2,7 @@
 
 #include "game/activities/HeroPrize.h"
 #include "game/core/EventDispatcher.h"
-#include "game/core/GameConfigs.h"
+#include "game/core/Notices.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/heroes/HeroSkills.h"
@@ -21,7 +21,6 @@
 #include "game/ui/shop/StoreFront.h"
 #include "game/ui/text/LanguageManager.h"
 #include "game/ui/tips/TeamTipsSelected.h"
-#include "game/ui/tips/TipsManager.h"
 
 static const Registered<ChooseHeroPanel> registered{"ChooseHeroPanel"};
 
@@ -180,8 +179,7 @@ void takeHero(const SynthesisSkinData& built) {
     profile().setUnlockSkinId(built.skinId, true);
     HeroSkinManager::Instance()->setSelectHeroSkin(built.skinId, built.skinId);
     HeroSkinManager::Instance()->SetHeroSkinNew(built.skinId);
-    const float low = -0.45f * static_cast<float>(GameConfigs::shared().height);  // below the hero, who is celebrated
-    TipsManager::Instance()->showTipOnce(text("composite_success"_tid), {0, low, 0});
+    tellPlayer("composite_success"_tid);
     KqTK::TKEventOfValue(KqTK::TKE_1220_SYNTHESIS_SKIN, std::to_string(built.skinId));
 }
 }  // namespace

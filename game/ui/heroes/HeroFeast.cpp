@@ -10,8 +10,8 @@ static const Registered<HeroFeast> registered{"HeroFeast"};
 
 void HeroFeast::celebrate(int heroId) {
     constexpr float lasts = 2.6f;
-    const Ref<Object>& root = GameValues::Instance()->UIRoot;
-    for (HeroFeast* last : root->allInChildren<HeroFeast>()) last->object().destroy();
+    const Ref<Object>& root = GameValues::Instance()->UITipsPanel;
+    root->destroyChildren();  // the last feast, and messages that would cover the name
     Object* shown = Game::current().part<Templates>().copy("prefab/heroes/NewHero"_template, root.get());
     HeroFeast* feast = shown ? shown->get<HeroFeast>() : nullptr;
     if (!feast) return;

@@ -22,11 +22,11 @@ static const Goods diamonds{"yiyuan_activity", countDay};
 
 Fields UIOneDollarPanel::fields() {
     using Me = UIOneDollarPanel;
-    return Fields{child("all/time", &Me::Txt_Time),
-                  child("all/info", &Me::Txt_InfoDescription),
+    return Fields{child("all/board/time", &Me::Txt_Time),
+                  child("all/board/info", &Me::Txt_InfoDescription),
                   child("all/today/count", &Me::Txt_DiamondCount),
-                  child("all/days/number", &Me::Txt_DayNum),
-                  child("all/tomorrow/number", &Me::Txt_NextDayCount),
+                  child("all/board/days", &Me::Txt_DayNum),
+                  child("all/board/tomorrow/number", &Me::Txt_NextDayCount),
                   child("all/buy", &Me::Btn_Buy),
                   child("all/bought", &Me::Obj_Bought)};
 }

@@ -42,14 +42,14 @@ static Plane groundOf(const mat4& place, float height = 0) {
     return {vec3(place * vec4(0, height, 0, 1)), vec3(place[0]), vec3(place[2])};
 }
 
-/// Large floors are not lit evenly: soft, cool shades vary over them. These are stored in the corners, so they cost
-/// nothing once uploaded, but corners may lie no farther apart than this.
+/// Large floors are not lit evenly: here and there lies soft shade. It is stored in the corners, so it costs nothing
+/// once uploaded, but corners may lie no farther apart than this.
 static constexpr float finest = 3;
 
 static Colour lightAt(vec3 spot) {
     const float across = std::sin(spot.x * 0.43f + 1.3f * std::sin(spot.z * 0.29f));
     const float along = std::sin(spot.z * 0.51f + 1.1f * std::sin(spot.x * 0.23f));
-    return mix(Colour::hex(0xc8dcec), Colour(), 0.5f + 0.5f * across * along);
+    return mix(Colour::hex(0xbcbccc), Colour(), 0.5f + 0.5f * across * along);
 }
 
 void Mesh::drawFloor(Batch& out, const Piece& piece, const mat4& place) const {

@@ -33,14 +33,12 @@ void Drawable::setStands(bool stands) {
     changed();
 }
 
-bool Drawable::drawGoing(Batch& out, bool evenFaded) {
+void Drawable::drawGoing(Batch& out, bool evenFaded) {
     if (goesWhole()) going_.see(plane(), game().steps(), surface_->longestStep());
-    if (transform().worldAlpha() <= 0 && !evenFaded) return false;
+    if (transform().worldAlpha() <= 0 && !evenFaded) return;
     const int before = out.size();
     draw(out);
-    if (!going_.isGoing()) return false;
-    going_.mark(out.since(before));
-    return true;
+    if (going_.isGoing()) going_.mark(out.since(before));
 }
 
 /// The nearest surface around a drawable other than itself: a figure is a drawable and a surface at once.

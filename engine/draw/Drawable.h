@@ -53,8 +53,10 @@ public:
     virtual bool isStale() const { return going_.isOver(game().steps()); }
     /// Whether all its corners move along with its object. If not, it marks their movement itself.
     virtual bool goesWhole() const { return true; }
-    /// For its surface: draws it, unless it is faded out, and marks its movement. Returns whether there was any.
-    bool drawGoing(Batch& out, bool evenFaded = false);
+    /// For its surface: draws it, unless it is faded out, and marks its movement.
+    void drawGoing(Batch& out, bool evenFaded = false);
+    /// Whether it was moving when it was last drawn.
+    bool isGoing() const { return going_.isGoing(); }
 
     void onEnable() override;
     void onDisable() override;

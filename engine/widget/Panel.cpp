@@ -82,8 +82,7 @@ void Panel::collect(Object& at, int layer, Button* button) {
     if (&at != &object())
         if (Panel* inside = at.get<Panel>()) {
             if (!inside->isRunning()) return;
-            items_.push_back({&at.transform(), 0, layer + inside->depth_, button});
-            items_.back().inside = inside;
+            items_.push_back({.layer = layer + inside->depth_, .button = button, .inside = inside});
             return;
         }
     if (Button* own = at.get<Button>()) button = own;
@@ -93,11 +92,9 @@ void Panel::collect(Object& at, int layer, Button* button) {
             auto& drawn = static_cast<Drawable&>(*component);
             if (drawn.surface() != this) continue;
             lifted = layer + drawn.layer();
-            items_.push_back({&at.transform(), 0, lifted, button});
-            items_.back().drawn = &drawn;
+            items_.push_back({.layer = lifted, .button = button, .drawn = &drawn});
         } else if (isA<TouchArea>(*component)) {
-            items_.push_back({&at.transform(), 0, lifted, button});
-            items_.back().touched = static_cast<TouchArea*>(component.get());
+            items_.push_back({.layer = lifted, .button = button, .touched = static_cast<TouchArea*>(component.get())});
         }
     }
     for (Object* child : at.children())
@@ -105,33 +102,31 @@ void Panel::collect(Object& at, int layer, Button* button) {
 }
 
 bool Panel::hasMoved() const {
-    if (transform().changes() != ownChanges_) return true;
-    for (const Item& item : items_)
-        if (item.drawn && (item.place->changes() != item.changes || item.drawn->isStale())) return true;
-    return false;
+    return std::ranges::any_of(items_, [](const Item& item) {
+        return item.drawn && (item.drawn->transform().changes() != item.changes || item.drawn->isStale());
+    });
 }
 
 /// Between two steps, only fingers move things, which are where the finger is.
-float Panel::longestStep() const { return hasStepped_ ? longest : 0; }
+float Panel::longestStep() const { return game().steps() != steps_ ? longest : 0; }
 
-void Panel::refresh(float zoom, const std::optional<Rect>& around, const Button* button) {
+void Panel::refresh(float zoom, const std::optional<Rect>& around) {
     if (!arranged_) arrange();
-    hasStepped_ = game().steps() != std::exchange(steps_, game().steps());
     const auto now = window(around);
-    const bool isMade = missing_ > 0 && !game().part<Workshop>().isBusy();  // what was missing is ready
-    if (changed_ || isMade || zoom != zoom_ || now != window_ || button != button_ || hasMoved()) {
-        zoom_ = zoom;
+    const bool isMade = !isComplete_ && !game().part<Workshop>().isBusy();  // what was missing is ready
+    if (changed_ || isMade || zoom != batch_.scale().zoom || now != window_ || hasMoved()) {
+        batch_.setScale({.pixel = 1, .rest = zoom, .zoom = zoom});
         window_ = now;
-        button_ = button;
         fill();
     }
-    for (const Inside& one : insides_) one.panel->refresh(zoom, window_, one.button);
+    for (const Inside& one : insides_) one.panel->refresh(zoom, window_);
     hasAppeared_ = hasAppeared_ || isWhole();
+    steps_ = game().steps();
 }
 
 /// Whether everything in it is made and, since it has begun, in its place.
 bool Panel::isWhole() const {
-    return hasBegun() && missing_ == 0 &&
+    return hasBegun() && isComplete_ &&
            std::ranges::all_of(insides_, [](const Inside& one) { return one.panel->isWhole(); });
 }
 
@@ -143,31 +138,29 @@ bool Panel::isEmpty() const {
 
 void Panel::fill() {
     changed_ = false;
-    transform().toWorld();
-    ownChanges_ = transform().changes();
     const std::vector<Inside> earlier = std::exchange(insides_, {});
     batch_.clear();
-    batch_.setScale({.pixel = 1, .rest = zoom_, .zoom = zoom_});
     // What moves may still be coming into the window, or leaving it. The renderer shows only the window.
-    batch_.clip(window_ && isGoing_ ? window_->grown(longest) : window_);
-    isGoing_ = false;
+    const auto isGoing = [](const Item& item) { return item.drawn && item.drawn->isGoing(); };
+    batch_.clip(window_ && std::ranges::any_of(items_, isGoing) ? window_->grown(longest) : window_);
     const Workshop& workshop = game().part<Workshop>();
     const int lacked = workshop.missing();
+    const Button* around = object().getInParents<Button>();  // all of the panel is part of it
     for (Item& item : items_) {
-        const Button* button = item.button ? item.button : button_;
+        const Button* button = item.button ? item.button : around;
         if (item.inside) {
             if (button) item.inside->redraw();  // the button may look different now
-            insides_.push_back({batch_.size(), item.inside, button});
+            insides_.push_back({batch_.size(), item.inside});
             continue;
         }
         if (!item.drawn) continue;
         // Widgets that fade in after the panel has appeared are prepared together with all others.
         const int before = batch_.size();
-        if (item.drawn->drawGoing(batch_, !hasAppeared_ && workshop.isHurried())) isGoing_ = true;
-        item.changes = item.place->changes();
+        item.drawn->drawGoing(batch_, !hasAppeared_ && workshop.isHurried());
+        item.changes = item.drawn->transform().changes();
         if (button) button->mark(batch_.since(before));
     }
-    missing_ = workshop.missing() - lacked;
+    isComplete_ = workshop.missing() == lacked;
     keepReplaced(earlier);
 }
 

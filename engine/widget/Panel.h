@@ -31,11 +31,10 @@ public:
 
     /// Everything visible below it, from back to front.
     struct Item {
-        Transform* place;
-        std::uint32_t changes;
         int layer;
         Button* button;  ///< the button that it is part of, with which it sinks and turns grey
         Drawable* drawn = nullptr;
+        std::uint32_t changes = 0;  ///< those of its place when it was last drawn
         TouchArea* touched = nullptr;
         Panel* inside = nullptr;
     };
@@ -47,9 +46,8 @@ public:
     /// The same when it was last drawn.
     const std::optional<Rect>& region() const { return window_; }
 
-    /// Draws its batch again if anything changed. `zoom` sharpens the letters for a screen larger than the layout. A
-    /// panel that is part of a button sinks and turns grey with it.
-    void refresh(float zoom, const std::optional<Rect>& around = {}, const Button* button = nullptr);
+    /// Draws its batch again if anything changed. `zoom` sharpens the letters for a screen larger than the layout.
+    void refresh(float zoom, const std::optional<Rect>& around = {});
     void draw(Renderer& to, const View& view) const;
     const Batch& batch() const { return batch_; }
     /// Whether nothing can be seen of it, nor of the panels within it. What stays of replaced ones does not count.
@@ -77,7 +75,6 @@ private:
     struct Inside {
         int below;  // how many of its own quads lie behind that panel
         Ref<Panel> panel;
-        const Button* button;
     };
     void arrange();
     void collect(Object& object, int layer, Button* button);
@@ -93,17 +90,15 @@ private:
     std::optional<vec4> clip_;
     vec2 clipOffset_{0};
     std::vector<Item> items_;
-    std::vector<Inside> insides_;
-    Ref<Panel> replaced_;  // it is shown in place of this one until this one appears
     bool arranged_ = false, changed_ = true;
-    int missing_ = 0;  // how much of its content is still being made; see Workshop
-    bool hasAppeared_ = false;
-    bool isGoing_ = false;     // something in it was moving when it was last drawn
-    std::uint64_t steps_ = 0;  // the game's steps when it was last refreshed
-    bool hasStepped_ = false;  // whether there were any since the time before
-    std::uint32_t ownChanges_ = 0;
+
+    // As it was last drawn
     Batch batch_;
-    float zoom_ = 1;
+    std::vector<Inside> insides_;
     std::optional<Rect> window_;
-    const Button* button_ = nullptr;  // the button that it was part of when it was last drawn
+    bool isComplete_ = false;  // nothing in it was still being made; see Workshop
+    std::uint64_t steps_ = 0;  // the game's steps when it was last refreshed
+
+    bool hasAppeared_ = false;
+    Ref<Panel> replaced_;  // it is shown in place of this one until this one appears
 };

@@ -33,7 +33,7 @@ Rect ScrollView::content() const {
     for (const Panel::Item& item : panel->items()) {
         const auto* widget = item.drawn ? dynamic_cast<const Widget*>(item.drawn) : nullptr;
         if (!widget && !item.inside) continue;
-        const Rect area = widget ? widget->areaOnScreen() : placed(*item.place, item.inside->clipArea());
+        const Rect area = widget ? widget->areaOnScreen() : placed(item.inside->transform(), item.inside->clipArea());
         all = {glm::min(all.min, area.min), glm::max(all.max, area.max)};
     }
     if (all.max.x < all.min.x) return {};

@@ -39,6 +39,7 @@ constexpr Reference references[]{
     {"hero_skin_config", "hero", "skin", "id"},
     {"skill", "ContentID", "skillcontent", "id"},
     {"pet", "type", "skill", "type"},
+    {"skillmask", "key", "skill", "type"},
 };
 
 /// Whether a column is called like the field that it fills: "once" fills `isOnce`.
@@ -119,7 +120,7 @@ void Tables::checkNumbers(const Sheet& table) {
     std::set<std::pair<std::string, std::string>> known;
     for (const std::size_t row : table.rows())
         if (const std::string cell = table.cell(row, number);
-            isOf("int", cell) && !known.emplace(cell, table.cell(row, heroes)).second)
+            !cell.empty() && isOf("int", cell) && !known.emplace(cell, table.cell(row, heroes)).second)
             tell(table, row, cell + " is there twice");
 }
 
@@ -247,4 +248,5 @@ void Tables::checkSkills() {
             tell(table, row,
                  "skill " + std::to_string(number) + " does nothing: no factor in its row, and no code that knows it");
     }
+    LoadSkill::getSkillMask("CSV/skillmask");  // tells which names no skill has
 }

@@ -1,5 +1,7 @@
 #include "game/data/skills/LoadSkill.h"
 
+#include <set>
+
 #include "game/core/GameValues.h"
 #include "game/core/Language.h"
 #include "game/core/mode/ModeRules.h"
@@ -155,15 +157,41 @@ std::map<int, SkillContent> LoadSkill::getSkillContentt(std::string_view path) {
     return contents;
 }
 
+/// What a mask can call them: "Rapid Fire 2", or 85, is one skill, and "Rapid Fire" are all three.
+static std::map<std::string, std::vector<int>> skillsByName() {
+    std::map<std::string, std::vector<int>> skills;
+    for (const Table::Row& row : Table("CSV/skill", 4)) {
+        const std::string name(row[0]), family = name.substr(0, name.find_last_not_of(" 0123456789") + 1);
+        int skill;
+        if (!parse(row[1], skill)) continue;
+        for (const std::string& word : std::set{std::string(row[1]), name, family}) skills[word].push_back(skill);
+    }
+    return skills;
+}
+
 std::map<int, std::vector<int>> LoadSkill::getSkillMask(std::string_view path) {
     struct Mask {
+        std::string name;
         int key = 0;  // who has learned this skill is not offered those
-        std::vector<int> mask;
+        std::vector<std::string> mask;
     };
-    constexpr std::tuple columns{key(1, &Mask::key), column(3, &Mask::mask, '.')};
+    constexpr std::tuple columns{column(0, &Mask::name), optional(1, &Mask::key), column(3, &Mask::mask, '.')};
     std::map<int, std::vector<int>> masks;
-    for (const Table::Row& row : Table(path, 4))
-        if (Mask mask; row.take(mask, columns)) row.put(masks, mask.key, std::move(mask.mask));
+    auto named = skillsByName();  // and the groups of the rows so far
+    for (const Table::Row& row : Table(path, 4)) {
+        Mask mask;
+        if (!row.take(mask, columns)) continue;
+        std::vector<int> skills;
+        for (const std::string& word : mask.mask)
+            if (const auto known = named.find(word); known != named.end())
+                skills.insert(skills.end(), known->second.begin(), known->second.end());
+            else
+                row.tell("there is no skill '" + word + "'");
+        if (mask.key == 0)
+            named[mask.name] = std::move(skills);
+        else
+            row.put(masks, mask.key, std::move(skills));
+    }
     return masks;
 }
 

@@ -59,6 +59,15 @@ TEST_F(TableTest, AnEmptyLineStillCounts) {
     EXPECT_EQ(contents.at(3).name, "three");
 }
 
+TEST_F(TableTest, AMaskNamesSkillsFamiliesAndGroups) {
+    tables.write("CSV/skill", "1\n2\n3\n4\nBounce 16\nHaste1 31\nHaste2 85\n");
+    tables.write("CSV/mask", "1\n2\n3\n4\nwalls _ _ 16\n_ 9 _ walls.Haste\n_ 36 _ _\n_ 48 _ Bonce.Haste2\n_ x _ 16\n");
+    const std::map<int, std::vector<int>> masks{{9, {16, 31, 85}}, {36, {}}, {48, {85}}};
+    EXPECT_EQ(LoadSkill::getSkillMask("CSV/mask"), masks);
+    EXPECT_NE(faults.all().find(":8: there is no skill 'Bonce'"), std::string::npos) << faults.all();
+    EXPECT_NE(faults.all().find(":9: cell 2 cannot be 'x'"), std::string::npos) << faults.all();
+}
+
 TEST_F(TableTest, ASkillIsListedAsOftenAsItsWeight) {
     tables.write("CSV/weights", "key 5 181 7 word 9\nnot read\n1 2 1 0 3 3\n_ 1 1 1\n2 _ _ 1");
     const auto inMode = [&](EModeType mode) {

@@ -4,6 +4,7 @@
 #include "engine/base/Files.h"
 #include "engine/object/Template.h"
 #include "engine/widget/controls/TextInput.h"
+#include "game/combat/AIManager.h"
 #include "game/combat/Flight.h"
 #include "game/core/Settings.h"
 #include "game/core/debug/Debugger.h"
@@ -43,6 +44,7 @@ struct DevelopersTest : testing::Test {
         game.step();
         ASSERT_TRUE(until([] { return !AccountSync::Instance()->localSyncDataIng; }));
         Match::Instance()->playOffline(eLow, "Fox");
+        AIManager::Instance()->StopAI();  // the hero stands idle for minutes
         wait(0.5);
     }
     template <class So>

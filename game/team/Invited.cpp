@@ -3,6 +3,7 @@
 #include "game/core/GameConfigs.h"
 #include "game/core/Notices.h"
 #include "game/core/mode/ModeRules.h"
+#include "game/match/Tutorial.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/net/online/Whereabouts.h"
@@ -69,7 +70,7 @@ void followInvitation(std::string_view teamId, std::string_view inviterId) {
         return static_cast<void>(player.run(leaveMatchFor(std::string(teamId), std::string(inviterId))));
     }
     if (UIManager::GetUI(UI_Team)) TeamManager::Instance()->leave();
-    UIManager::goHome();
+    if (!Tutorial::now()) UIManager::goHome();
     joinInvitingTeam();
 }
 

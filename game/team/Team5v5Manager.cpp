@@ -9,6 +9,7 @@
 #include "game/data/UserDataManager.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/match/Entrance.h"
+#include "game/match/Tutorial.h"
 #include "game/match/online/BattleStartNet.h"
 #include "game/net/Ask.h"
 #include "game/net/ReportServer.h"
@@ -131,8 +132,7 @@ void Team5v5Manager::joinTeam(std::string_view strTeamId, std::string_view strIn
                               const EventHandler& handler) {
     if (!DeviceHelper::isNetworkReady()) return tell(handler, ERROR_CODE_Net_Error);
     if (Entrance::mustUpdate()) return;
-    BattleStartNet::Instance()->cancelAll();
-    profile().setIsFirstGame();
+    if (!Tutorial::now()) BattleStartNet::Instance()->cancelAll();  // lessons go on until the team is there
     const auto enter = [this, team = std::string(strTeamId), inviter = std::string(strInvitaterId), handler] {
         TeamRegisterNet::Instance()->requestRegister(TeamRegisterNet::ownName(),
                                                      [=, this] { run(join(team, inviter, handler)); });
@@ -169,6 +169,8 @@ Routine Team5v5Manager::join(std::string team, std::string inviter, EventHandler
     take(*reply, reply->members);
     if (isElsewhere()) co_return quitTeam({});  // too late to join
     savePairData();
+    BattleStartNet::Instance()->cancelAll();
+    profile().setIsFirstGame();
     UIManager::goHome();
     UIManager::CreateUI(UI_Team5V5Panel);
     if (handler) handler(true, ERROR_CODE_None);

@@ -10,6 +10,8 @@
 #include "game/match/Match.h"
 #include "game/match/Tutorial.h"
 #include "game/match/boards/UIRootController.h"
+#include "game/team/Invited.h"
+#include "game/ui/text/LanguageManager.h"
 #include "tests/unit/visits/InSides.h"
 
 namespace {
@@ -114,6 +116,12 @@ struct NewcomerTest : testing::Test {
                                         [](const Ref<Object>& bot) { return bot->get<Legs>()->isMoving(); }));
     }
 };
+
+TEST_F(NewcomerTest, ALinkToATeamThatIsGoneDoesNotEndTheLessons) {
+    followInvitation("1001", "501");
+    ASSERT_TRUE(visit.until([] { return findText(text("join_team_error"_tid)); }));
+    EXPECT_TRUE(Tutorial::now() && PlayerEvent::own() && profile().getIsFirstGame());
+}
 
 TEST_F(NewcomerTest, HowToShootIsToldOnlyInItsLesson) {
     const Object& hint = Tutorial::now()->object().at("page/aim");

@@ -12,6 +12,7 @@
 #include "game/core/mode/LessonRules.h"
 #include "game/core/mode/ModeRules.h"
 #include "game/data/UserDataManager.h"
+#include "game/hero/ArrowEvent.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/look/Look.h"
 #include "game/hero/skills/SkillController.h"
@@ -36,6 +37,7 @@ static void remember(const PlayerEvent& fallen) {
     skills.clear();
     for (const auto& list : {fallen.skills().m_skinSkillList, fallen.skills().m_learnSkillList})
         std::ranges::copy_if(list, std::back_inserter(skills), [](int id) { return id != Special_BlueHP; });
+    kept.weapon = fallen.arrows().weapon().type;
     kept.m_fPlayerScale = fallen.look().playerCurrentScale();
     kept.m_offLinePlayerPos = fallen.transform().position();
 }
@@ -121,6 +123,13 @@ void reviveInRoom() {
 bool isAwaited() {
     const UITimeController* clock = GameLogic::shared().UITimeController();
     return ModeRules::now().bringsBack && !PlayerEvent::own() && clock && clock->isDeadTimeEnd;
+}
+
+void takeWeaponAgain() {
+    SkillController& skills = PlayerEvent::own()->skills();
+    const int weapon = WayBack::now().weapon;
+    const bool isReplaced = std::ranges::count(skills.m_allLearnList, weapon) > 0 && !skills.knows(weapon);
+    if (isReplaced) skills.switchSkillType(weapon, ELearnSkillType::eMonster);
 }
 
 void payWayBack() {

@@ -13,5 +13,9 @@ void reviveAtHome();
 void reviveInRoom();
 bool isAwaited();  ///< true while the hero has not come back yet
 
+/// The server's lists don't say which weapon the hero took last, so a chosen one replaces one from a box. Takes that
+/// one again, which everybody sees.
+void takeWeaponAgain();
+
 /// The hero is back. It is paid for only now, so a player who loses the connection before that loses no money.
 void payWayBack();

@@ -238,6 +238,7 @@ void BattleManager::awaitReturn(const EnemyManager::Heros& heros) {
         clockOf()->isDeadTimeEnd = false;
         UIManager::PopAll();
         Match::Instance()->playAgainByRevive();
+        takeWeaponAgain();
         payWayBack();
         return;
     }

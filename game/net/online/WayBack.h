@@ -7,6 +7,7 @@
 /// What is kept of the player's fallen hero for its revival. The next online match resets it.
 struct Fallen {
     std::vector<int> m_listLearnedSkills;
+    int weapon = 0;  ///< the skill of the one in its hand
     float m_fPlayerScale = 1;
     int dueCoins = 0, dueDiamonds = 0;  ///< price of the revival, charged as soon as the hero is back
     std::int64_t offeredSince = 0;      ///< when the revival was offered, in seconds since 1970

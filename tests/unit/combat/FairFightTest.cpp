@@ -167,6 +167,8 @@ TEST_F(FairFightTest, TwoGemsEatenInAStepAreBothTold) {
 TEST_F(FairFightTest, TheChosenWeaponReplacesThatOfTheSkin) {
     own->skills().checkNewSkill({{1, {Change_Sickle}}, {2, {Change_Dumbbell}}});
     EXPECT_EQ(own->arrows().weapon().type, Change_Sickle);
+    own->skills().checkNewSkill({{1, {Change_Sickle}}, {2, {Change_Dumbbell, Change_Dumbbell}}});
+    EXPECT_EQ(own->arrows().weapon().type, Change_Dumbbell) << "its player has taken it again";
 }
 
 TEST_F(FairFightTest, AHeroThatComesBackAtALowerLevelIsSmallerAndFaster) {

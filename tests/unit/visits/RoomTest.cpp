@@ -9,6 +9,7 @@
 #include "game/core/GameConfigs.h"
 #include "game/core/NativeDataManager.h"
 #include "game/data/ConditionManager.h"
+#include "game/hero/ArrowEvent.h"
 #include "game/hero/HPController.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/legs/Legs.h"
@@ -124,6 +125,20 @@ TEST_F(RoomTest, ARevivalIsPaidOnlyOnceTheHeroIsBack) {
     ASSERT_TRUE(visit.until([&] { return !first && PlayerEvent::own() && !PlayerEvent::own()->getIsDead(); }));
     EXPECT_LT(profile().CoinNum(), 1000);
     EXPECT_TRUE(me()["revived"]);
+}
+
+/// The server keeps chosen skills and found ones apart, so it cannot tell which weapon came last.
+TEST_F(RoomTest, AHeroComesBackWithTheWeaponInItsHand) {
+    play(eOneLimited);
+    const Ref<PlayerEvent> first = *PlayerEvent::own();
+    first->skills().switchSkillType(Change_Sickle, ELearnSkillType::eLevel);
+    first->skills().switchSkillType(Change_LaserCannon, ELearnSkillType::eMonster);
+    const auto found = [&] { return std::ranges::count(me()["skills"]["2"], Json(+Change_LaserCannon)); };
+    ASSERT_TRUE(visit.until([&] { return found() == 1; }));
+    lose();
+    ASSERT_TRUE(visit.until([&] { return !first && PlayerEvent::own(); }));
+    EXPECT_EQ(PlayerEvent::own()->arrows().weapon().type, Change_LaserCannon);
+    EXPECT_TRUE(visit.until([&] { return found() == 2; })) << "everybody sees it";
 }
 
 TEST_F(RoomTest, WhoEntersAgainToAFallenHeroComesBackWithIt) {

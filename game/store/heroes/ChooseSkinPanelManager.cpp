@@ -30,6 +30,9 @@ namespace {
 NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 bool isOwned(const SkinItemConfig& hero) { return profile().getIsUnlockSkinId(hero.id); }
 bool isForCoins(const SkinItemConfig& hero) { return hero.buy == HeroSkinManager::HERO_SKIN_STA_COIN; }
+bool isNews(const SkinItemConfig& hero) {
+    return hero.skinNew == 1 && !isOwned(hero) && originOf(hero) != HeroOrigin::closed;
+}
 }  // namespace
 
 void ChooseSkinPanelManager::onCreate() {
@@ -54,11 +57,9 @@ void ChooseSkinPanelManager::onBegin() {
     fitToScreen();
 
     saved().showNewSkinTabOver(normal);
-    const auto isNews = [](const SkinItemConfig& hero) {
-        return hero.skinType == super && hero.skinNew == 1 && !isOwned(hero);
-    };
+    const auto isNewLegend = [](const SkinItemConfig& hero) { return hero.skinType == super && isNews(hero); };
     newLegend_->setActive(saved().isShowNewSkinTab(super) &&
-                          std::ranges::any_of(LoadSkill::getSkinConfigList(), isNews));
+                          std::ranges::any_of(LoadSkill::getSkinConfigList(), isNewLegend));
     object().at<Toggle>(isSuper ? "tabs/titlebar2" : "tabs/titlebar").setOn(true);
 }
 
@@ -147,7 +148,7 @@ void ChooseSkinPanelManager::refresh(HeroCard& card) const {
     const SkinItemConfig& hero = card.hero();
     const bool isUsed = hero.id == profile().getSkinId();
     card.showUsed(isUsed);
-    card.showNew(hero.skinNew == 1 && !isOwned(hero));
+    card.showNew(isNews(hero));
     if (isUsed)
         card.showNote(text("be_used"_tid));
     else
@@ -183,6 +184,7 @@ void ChooseSkinPanelManager::selectSkinItemButtonCallback(HeroCard& card) {
         case HeroOrigin::owned: HeroSkinManager::Instance()->setSelectHeroSkin(hero.id, hero.id); return refreshAll();
         case HeroOrigin::coins:
         case HeroOrigin::diamonds: return OnPurchaseButtonClick(hero);
+        case HeroOrigin::closed: return;
         case HeroOrigin::firstPurchase: return Promotions::Instance()->openFirstCharge();
         case HeroOrigin::heroSale: return PhoneShop::open(UI_BuyHeroActivities);
         case HeroOrigin::summerSale: return PhoneShop::open(UI_BuyHeroPanel);

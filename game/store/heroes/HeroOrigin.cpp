@@ -2,12 +2,14 @@
 
 #include "game/activities/BuyHeroActivitiesDataManager.h"
 #include "game/activities/HeroPrize.h"
+#include "game/core/Settings.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/heroes/HeroSkinManager.h"
 #include "game/data/heroes/SkinHeroPieceDicManager.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/KqPayData.h"
+#include "game/ui/shop/StoreFront.h"
 #include "game/ui/text/LanguageManager.h"
 
 using enum HeroOrigin;
@@ -28,7 +30,10 @@ bool canBeHad(const SkinItemConfig& hero) {
 HeroOrigin originOf(const SkinItemConfig& hero) {
     if (profile().getIsUnlockSkinId(hero.id)) return owned;
     if (hero.buy == HeroSkinManager::HERO_SKIN_STA_COIN) return coins;
-    if (hero.buy == HeroSkinManager::HERO_SKIN_STA_DIAMOND) return diamonds;
+    if (hero.buy == HeroSkinManager::HERO_SKIN_STA_DIAMOND) {
+        const bool canEarn = Settings::shared().isOn("server") || StoreFront::hasDiamonds();
+        return canEarn || profile().DiamondNum() >= hero.skinPrice ? diamonds : closed;
+    }
     const Pieces own = ownPieces(hero.id);
     if (own.held > 0) return own.held < own.needed ? pieces : combine;
     if (hero.buy == HeroSkinManager::HERO_SKIN_STA_LOGIN) return gift;
@@ -56,6 +61,7 @@ void showOrigin(HeroCard& card, HeroOrigin origin) {
         case owned: return card.showTag().say(PriceTag::choice, text("button_select"_tid));
         case coins: return card.showTag().ask(ActivityConstant::PROP_COIN_ID, hero.skinPrice);
         case diamonds: return card.showTag().ask(ActivityConstant::PROP_DIAMOND_ID, hero.skinPrice);
+        case closed: return card.showNote(text("not_open_now"_tid));
         case gift:
         case event: return showPrize(card, text(origin == gift ? "hero_from_gift"_tid : "hero_from_event"_tid));
     }

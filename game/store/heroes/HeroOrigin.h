@@ -11,7 +11,8 @@ enum class HeroOrigin {
     owned,
     coins,
     diamonds,
-    gift,  ///< for logging in on several days
+    closed,  ///< costs diamonds, which only a server or videos bring
+    gift,    ///< for logging in on several days
     event
 };
 

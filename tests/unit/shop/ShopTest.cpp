@@ -12,6 +12,7 @@
 #include "game/store/FreeDiamonds.h"
 #include "game/store/StorePanelManager.h"
 #include "game/store/heroes/ChooseSkinPanelManager.h"
+#include "game/store/heroes/HeroOrigin.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/shop/StoreFront.h"
 #include "tests/Finger.h"
@@ -92,6 +93,17 @@ TEST(SummerTest, RemainingTimeIsWrittenBriefly) {
     for (const auto& [seconds, shown] : std::map<std::int64_t, std::string>{
              {0, "0h:0m:0s"}, {3725, "1h:2m:5s"}, {86399, "23h:59m:59s"}, {86400, "1d:0h"}, {190800, "2d:5h"}})
         EXPECT_EQ(GetDountDown(seconds), shown);
+}
+
+/// Nobody can earn diamonds there.
+TEST(HeroOriginTest, WithoutAServerALegendHasAPriceOnlyForWhoCanPayIt) {
+    const LearntPlayer player;
+    Visit visit{player};
+    visit.phone.hasAds = false;
+    const SkinItemConfig& ninja = *HeroSkinManager::getSkinItemConfig(117);
+    EXPECT_EQ(originOf(ninja), HeroOrigin::closed);
+    profile().setDiamondNum(ninja.skinPrice);
+    EXPECT_EQ(originOf(ninja), HeroOrigin::diamonds);
 }
 
 /// A player with a network, but a server that never answers.

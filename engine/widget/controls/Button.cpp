@@ -45,7 +45,6 @@ void Button::onDrag(const Touch& touch) {
     if (touch.over == over_) return;
     over_ = touch.over;
     changed();
-    (over_ ? draggedOver : draggedOut)(object());
 }
 
 void Button::onRelease(const Touch&, bool tapped) {

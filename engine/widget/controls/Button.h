@@ -13,8 +13,6 @@ public:
 
     Signal<Object&> clicked;        ///< pressed and released on it
     Signal<Object&, bool> pressed;  ///< true: a finger came down on it; false: it was lifted, wherever it was
-    Signal<Object&> draggedOver;    ///< the finger that holds it came back over it
-    Signal<Object&> draggedOut;     ///< the finger that holds it left it
 
     enum class State { normal, hover, pressed, disabled };
     State state() const;

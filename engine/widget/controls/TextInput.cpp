@@ -65,7 +65,6 @@ void TextInput::setFocus(bool focus) {
 void TextInput::onFocus(bool focus) {
     blink_ = 0;
     show();
-    focused(focus);
     if (!focus) submitted(value_);
 }
 

@@ -17,7 +17,6 @@ public:
 
     Signal<const std::string&> changed;
     Signal<const std::string&> submitted;  ///< by Enter, or by a tap elsewhere
-    Signal<bool> focused;
 
     bool hasFocus() const;
     /// Gives it the keyboard, or takes the keyboard away.

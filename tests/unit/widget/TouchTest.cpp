@@ -61,19 +61,17 @@ TEST_F(TouchTest, ASmallButtonIsEasyToHitButTakesNothingFromItsNeighbours) {
 TEST_F(TouchTest, AFingerThatLeavesTheButtonDoesNotClickUnlessItComesBack) {
     Button& one = button("one", {0, 0});
     one.pressed.add(ear, [this](Object&, bool down) { heard += down ? "down " : "up "; });
-    one.draggedOut.add(ear, [this](Object&) { heard += "out "; });
-    one.draggedOver.add(ear, [this](Object&) { heard += "over "; });
     touches.press(0, {0, 0});
     EXPECT_EQ(one.state(), Button::State::pressed);
     touches.move(0, {200, 0});
     EXPECT_EQ(one.state(), Button::State::normal);
     touches.release(0, {200, 0});
-    EXPECT_EQ(take(), "down out up ");
+    EXPECT_EQ(take(), "down up ");
     touches.press(0, {0, 0});
     touches.move(0, {200, 0});
     touches.move(0, {10, 0});
     touches.release(0, {10, 0});
-    EXPECT_EQ(take(), "down out over up one ");
+    EXPECT_EQ(take(), "down up one ");
     touches.press(0, {0, 0});
     touches.cancel();
     EXPECT_EQ(take(), "down up ");

@@ -24,7 +24,7 @@ public:
               .shadow = {0, -4},
               .shadowColour = dark},
              112);
-        line("[ffe66b]LV 12[-] " + title, {.size = 20}, {.outline = 2, .shadow = {0, -3}, .shadowBlur = 4}, 70);
+        line("[ffe66b]LV 12[-] " + title, {.size = 20}, {.outline = 2, .shadow = {0, -3}}, 70);
         line(text, {.size = 22, .align = Align::centre, .width = 290}, {.colour = brown}, 10);
         line(text, {.size = 14, .align = Align::left, .width = 290}, {.colour = dark}, -60);
         line("0123456789 +25% \"?!\" (…)", {.size = 16}, {.shadow = {1, -1}}, -105);

@@ -66,26 +66,6 @@ void widen(std::vector<std::uint8_t>& grey, int width, float by) {
         }
 }
 
-/// Softens the edges of a letter: three passes of a plain average come close to a Gaussian blur.
-void blur(std::vector<std::uint8_t>& grey, ivec2 size, int radius) {
-    std::vector<std::uint8_t> line;
-    const auto pass = [&](std::size_t first, int count, std::size_t step) {
-        line.resize(static_cast<std::size_t>(count));
-        for (int i = 0; i < count; ++i) line[static_cast<std::size_t>(i)] = grey[first + i * step];
-        int sum = 0;
-        const auto at = [&](int i) { return i >= 0 && i < count ? int(line[static_cast<std::size_t>(i)]) : 0; };
-        for (int i = 0; i < radius; ++i) sum += at(i);
-        for (int i = 0; i < count; ++i) {
-            sum += at(i + radius) - at(i - radius - 1);
-            grey[first + i * step] = static_cast<std::uint8_t>(sum / (2 * radius + 1));
-        }
-    };
-    for (int times = 0; times < 3; ++times) {
-        for (int y = 0; y < size.y; ++y) pass(static_cast<std::size_t>(y) * size.x, size.x, 1);
-        for (int x = 0; x < size.x; ++x) pass(static_cast<std::size_t>(x), size.y, static_cast<std::size_t>(size.x));
-    }
-}
-
 }  // namespace
 
 struct Font::Inside : std::enable_shared_from_this<Inside> {
@@ -346,7 +326,7 @@ Font::Inside::Shape Font::Inside::render(const Letter& letter, Look look) {
     if (inner.x == 0 || inner.y == 0) return {};
     const float outline = static_cast<float>(look.outline) / 4;
     // One free pixel around the letter keeps its edge soft wherever it is drawn.
-    const int radius = (look.blur + 1) / 2, margin = 1 + static_cast<int>(std::ceil(outline)) + 3 * radius;
+    const int margin = 1 + static_cast<int>(std::ceil(outline));
     Shape drawn;
     drawn.size = inner + 2 * margin + ivec2(0, look.drop);
     drawn.at = {face->glyph->bitmap_left - margin, face->glyph->bitmap_top - inner.y - margin - look.drop};
@@ -355,7 +335,6 @@ Font::Inside::Shape Font::Inside::render(const Letter& letter, Look look) {
         std::copy_n(bitmap.buffer + y * bitmap.pitch, inner.x,
                     drawn.grey.begin() + static_cast<std::ptrdiff_t>(y + margin) * drawn.size.x + margin);
     if (outline > 0) widen(drawn.grey, drawn.size.x, outline);
-    if (radius) blur(drawn.grey, drawn.size, radius);
     const std::size_t below = static_cast<std::size_t>(look.drop) * drawn.size.x;
     for (std::size_t i = drawn.grey.size(); below > 0 && i-- > below;)
         drawn.grey[i] = std::max(drawn.grey[i], drawn.grey[i - below]);

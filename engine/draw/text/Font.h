@@ -31,7 +31,6 @@ public:
     struct Look {
         std::uint16_t pixels;       ///< font size
         std::uint16_t outline = 0;  ///< how far the letter is widened, in quarters of a pixel
-        std::uint16_t blur = 0;     ///< how soft its edge is, in pixels
         std::uint16_t drop = 0;     ///< so many pixels below it, it is drawn once more
         bool operator==(const Look&) const = default;
     };

@@ -357,15 +357,11 @@ void TextLayout::draw(Batch& to, const Plane& plane, const TextInk& ink) const {
     Font::Look look{static_cast<std::uint16_t>(pixels), inQuarters(ink.outline)};
     const int before = to.size();
     // A plain shadow below an outline of the same colour needs no letters of its own.
-    const bool isOne = look.outline && ink.shadow.x == 0 && ink.shadow.y < 0 && ink.shadowBlur == 0 &&
-                       ink.shadowColour == ink.outlineColour;
-    if (isOne) {
+    const bool isOne = look.outline && ink.shadow.x == 0 && ink.shadow.y < 0 && ink.shadowColour == ink.outlineColour;
+    if (isOne)
         look.drop = static_cast<std::uint16_t>(std::lround(-ink.shadow.y / unit));
-    } else if (ink.shadow != vec2(0)) {
-        Font::Look soft = look;
-        soft.blur = static_cast<std::uint16_t>(std::lround(ink.shadowBlur / unit));
-        drawAll(to, plane, {soft, unit, ink.shadow, ink.shadowColour, ink.shadowColour, false, whole});
-    }
+    else if (ink.shadow != vec2(0))
+        drawAll(to, plane, {look, unit, ink.shadow, ink.shadowColour, ink.shadowColour, false, whole});
     if (look.outline) drawAll(to, plane, {look, unit, vec2(0), ink.outlineColour, ink.outlineColour, false, whole});
     look.outline = look.drop = 0;
     drawAll(to, plane, {look, unit, vec2(0), ink.colour, ink.bottom.value_or(ink.colour), true, whole});

@@ -23,8 +23,7 @@ struct TextInk {
     std::optional<Colour> bottom{};  ///< gradient from `colour` at the top of each line to this
     float outline = 0;               ///< width in pixels
     Colour outlineColour = Colour::hex(0x11262f);
-    vec2 shadow{0};        ///< offset of the shadow in pixels, y up; (0, 0) for none
-    float shadowBlur = 0;  ///< how soft it is
+    vec2 shadow{0};  ///< offset of the shadow in pixels, y up; (0, 0) for none
     Colour shadowColour = Colour::hex(0x11262f, 0.6f);
 };
 

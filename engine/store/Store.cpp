@@ -135,13 +135,6 @@ void Store::erase(std::string_view key) {
     changed_.emplace(key);
 }
 
-void Store::eraseAll() {
-    std::scoped_lock hold(lock_);
-    values_.clear();
-    changed_.clear();
-    erasedAll_ = true;
-}
-
 void Store::secure() {
     std::scoped_lock hold(lock_);
     isVital_ = true;
@@ -149,7 +142,7 @@ void Store::secure() {
 
 bool Store::save() {
     std::scoped_lock hold(lock_);
-    if (!path_.empty() && (erasedAll_ || !changed_.empty())) {
+    if (!path_.empty() && !changed_.empty()) {
         int result = repaired(file_ ? SQLITE_OK : open());
         if (result == SQLITE_OK) result = write();
         if (isDamage(result) && repaired(result) == SQLITE_OK) result = write();
@@ -157,11 +150,8 @@ bool Store::save() {
         if (result != SQLITE_OK) return told(result);
         isVital_ = false;
         if (std::exchange(troubled_, false)) setMark();
-        std::error_code ignored;  // there may be no copy
-        if (erasedAll_) std::filesystem::remove(copy(), ignored);
     }
     changed_.clear();
-    erasedAll_ = false;
     return true;
 }
 
@@ -244,7 +234,6 @@ int Store::load(sqlite3* file) {
         }
     }
     if (result != SQLITE_DONE) return result;
-    if (erasedAll_) return SQLITE_OK;
     for (auto& [key, value] : found)
         if (!changed_.contains(key)) values_[key] = std::move(value);
     return SQLITE_OK;
@@ -254,7 +243,6 @@ int Store::load(sqlite3* file) {
 int Store::write() {
     run(file_.get(), isVital_ ? "PRAGMA synchronous=FULL" : "PRAGMA synchronous=NORMAL");
     int result = run(file_.get(), "BEGIN IMMEDIATE");
-    if (result == SQLITE_OK && erasedAll_) result = run(file_.get(), "DELETE FROM entries");
     const Statement put = prepare(file_.get(),
                                   "INSERT INTO entries(key, value) VALUES(?, ?)"
                                   " ON CONFLICT(key) DO UPDATE SET value = excluded.value");

@@ -43,7 +43,6 @@ public:
 
     bool has(std::string_view key) const;
     void erase(std::string_view key);
-    void eraseAll();
 
     /// Writes what changed since the last save. False if that failed; the next save tries again.
     bool save();
@@ -82,7 +81,6 @@ private:
     mutable std::mutex lock_;
     std::map<std::string, Value, std::less<>> values_;
     std::set<std::string, std::less<>> changed_;  ///< keys that were set or erased since the file was last written
-    bool erasedAll_ = false;                      ///< everything else in the file is to be deleted
     bool isVital_ = false;                        ///< see `secure`
     std::unique_ptr<sqlite3, Closer> file_;       ///< none while it cannot be opened
     bool isTaken_ = false, isBehind_ = false;

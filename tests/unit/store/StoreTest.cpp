@@ -53,27 +53,19 @@ TEST(Store, ReturnsTheDefaultForAnAbsentKeyOrAnotherKind) {
     EXPECT_EQ(store.getText("coins"), "many");
 }
 
-TEST(Store, ErasesOneKeyOrAll) {
+TEST(Store, ErasesAKey) {
     const Folder folder;
     {
         Store store(folder / "store");
-        for (const char* key : {"a", "b", "c"}) store.setInt(key, 1);
+        for (const char* key : {"a", "b"}) store.setInt(key, 1);
         store.save();
         store.erase("a");
         EXPECT_FALSE(store.has("a"));
         EXPECT_TRUE(store.has("b"));
     }
-    {
-        Store store(folder / "store");
-        EXPECT_FALSE(store.has("a"));
-        EXPECT_TRUE(store.has("b"));
-        store.eraseAll();
-        store.setInt("d", 1);
-        EXPECT_FALSE(store.has("b"));
-    }
     const Store store(folder / "store");
-    EXPECT_FALSE(store.has("c"));
-    EXPECT_TRUE(store.has("d"));
+    EXPECT_FALSE(store.has("a"));
+    EXPECT_TRUE(store.has("b"));
 }
 
 TEST(Store, SavesAFrameInOneTransaction) {
@@ -169,13 +161,6 @@ TEST(Store, KeepsEverythingWhenItsFileIsDamagedWhileOpen) {
     EXPECT_EQ(store.getInt("coins"), 5);
     EXPECT_EQ(store.getText("key1").size(), 200u);
     EXPECT_EQ(store.getText("key50"), "b");
-}
-
-TEST(Store, ErasedValuesDoNotComeBack) {
-    const Folder folder;
-    Store(folder / "store").setText("name", "Ada");
-    Store(folder / "store").eraseAll();
-    EXPECT_FALSE(Store(folder / "store").has("name"));
 }
 
 TEST(Store, LeavesAnotherGamesFileAlone) {

@@ -89,8 +89,6 @@ private:
     friend class Routines;
     friend class Template;
     friend class World;
-    template <class... Arguments>
-    friend class Signal;
     using MethodId = fields::Member;
 
     template <class Method>

@@ -19,11 +19,6 @@ void Log::turnOn(bool on) {
     on_ = on;
 }
 
-bool Log::isOn() const {
-    std::scoped_lock hold(lock_);
-    return on_;
-}
-
 int Log::listen(Listener listener) {
     std::scoped_lock hold(lock_);
     listeners_[next_] = std::move(listener);

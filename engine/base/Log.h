@@ -20,13 +20,12 @@ public:
 
     /// Lines below error are dropped while off; errors always pass to the listeners.
     void turnOn(bool on);
-    bool isOn() const;
 
     int listen(Listener listener);
     void forget(int listener);
 
 private:
-    mutable std::recursive_mutex lock_;
+    std::recursive_mutex lock_;
     bool on_ = false;
     int next_ = 1;
     std::map<int, Listener> listeners_;

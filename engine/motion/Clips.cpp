@@ -152,8 +152,6 @@ void Clips::crossFade(ClipName name, float seconds) {
     show();
 }
 
-void Clips::stop() { current_.over = true; }
-
 bool Clips::isPlaying(ClipName name) const { return isPlaying() && current_.clip->name == name; }
 
 float Clips::length(ClipName name) const {

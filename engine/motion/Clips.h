@@ -57,7 +57,6 @@ public:
     void play(ClipName name) { crossFade(name, 0); }
     /// Blends into a clip from the current pose. If it is playing already, it just goes on: for standing and running.
     void crossFade(ClipName name, float seconds);
-    void stop();
     bool isPlaying(ClipName name) const;
     bool isPlaying() const { return current_.clip && !current_.over; }
     ClipName playing() const { return current_.clip ? current_.clip->name : ClipName(); }

@@ -36,8 +36,6 @@ Game& Game::current() {
     return *currentGame;
 }
 
-bool Game::exists() { return currentGame != nullptr; }
-
 Game::Presence::Presence(Game& game) : before_(std::exchange(currentGame, &game)) {}
 Game::Presence::~Presence() { currentGame = before_; }
 

@@ -37,7 +37,6 @@ public:
 
     /// The game of this thread.
     static Game& current();
-    static bool exists();
     /// Lets a worker thread of this game use `current`.
     class Presence {
     public:

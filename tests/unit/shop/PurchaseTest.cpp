@@ -23,6 +23,7 @@ struct Sold {
     int hero;      // 0: none
     bool isFirst;  // counts as the first purchase, which also brings a hero
 };
+void PrintTo(const Sold& sold, std::ostream* name) { *name << sold.product; }
 constexpr int firstHero = 137, saleHero = BuyHeroActivitiesDataManager::HeroID;
 constexpr Sold all[]{{"diamonds_60", UI_FirstCharge, 0, true},
                      {"yiyuan_activity", UI_OneDollarPanel, 0, false},
@@ -31,7 +32,7 @@ constexpr Sold all[]{{"diamonds_60", UI_FirstCharge, 0, true},
                      {"nyear_hero_1", UI_BuyHeroActivities, saleHero, true},
                      {"senior_weekly_card", UI_DiamondStore, 0, true}};
 
-enum class When { thePanelIsOpen, itWasClosed, theGameStartsAgain, itIsToldTwice };
+enum When { thePanelIsOpen, itWasClosed, theGameStartsAgain, itIsToldTwice };
 
 class PurchaseTest : public testing::TestWithParam<std::tuple<Sold, When>> {
 protected:

@@ -53,6 +53,9 @@ public:
     void setFinalScore(int score) { save("finalScore", score); }
     bool getIsRewardOwed() { return getBoolValue("finalScoreReward", false); }
     void setIsRewardOwed(bool isOwed) { save("finalScoreReward", isOwed); }
+    /// What the heroes of the last matches have brought.
+    std::string getPaidHeroes() { return getStringValue("paidHeroes", "[]"); }
+    void setPaidHeroes(std::string_view json) { save("paidHeroes", json); }
     std::string getOwedMatches() { return getStringValue("owedMatches", "[]"); }
     void setOwedMatches(std::string_view json) { save("owedMatches", json); }
     int getArenaType(int otherwise) { return getIntValue("arenatype", otherwise); }

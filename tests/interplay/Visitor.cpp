@@ -238,7 +238,9 @@ void Visitor::goHome() {
     }
 }
 
-bool Visitor::knowsScore(int score) const { return score == lastScore || hasFought_ || scores_.contains(score); }
+bool Visitor::knowsScore(int score) const {
+    return score == lastScore || hasFought_ || wasCutOff || scores_.contains(score);
+}
 
 void Visitor::sleep(double seconds) {
     look();

@@ -61,7 +61,8 @@ public:
     static std::string nameOf(int panel);
     /// The number on a label; -1 if there is none.
     static int numberOn(std::string_view label);
-    /// Whether the lobby may show this as the last score: it is that of former matches, or a result has shown it.
+    /// Whether the lobby may show this as the last score: it is that of former matches or of one that was cut off, or a
+    /// result has shown it.
     bool knowsScore(int score) const;
     static constexpr int lastScore = 4321, bestScore = 98765;  ///< of former matches
     const bool isNewcomer;

@@ -39,6 +39,14 @@ int Earnings::coins(const Outcome& match) {
     return mode.paysLevels ? getPublicLevelReward(match.level, match.plan.isOnline && !mode.isTimed) : 0;
 }
 
+int Earnings::bonus(int score, int best, int base) {
+    constexpr int good = 1000, great = 2000;
+    const int more = score == best ? best : score - best;
+    if (more > great) return 2 * base;
+    if (more > good && more < great) return base;
+    return score != best && more > good / 2 && more < good ? base / 2 : 0;
+}
+
 int Earnings::pointsOfPlace(int place) { return std::max(22 - 2 * place, 0); }
 int Earnings::pointsOfKills(int kills) { return std::min(kills, 10); }
 int Earnings::pointsInRoyale(int place, int kills) {

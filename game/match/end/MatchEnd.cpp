@@ -42,7 +42,7 @@ void MatchEnd::onStart() {
         if (!MatchPlan::now().isOnline || !ModeRules::now().isTimed) over(why);
     });
     LevelManager::Instance()->levelUp.add(*this, [] { GuideEndControl::onLevelUp(); });
-    Scorebook::shared().payBonus();
+    Settlement::payBonus();
 }
 
 bool MatchEnd::isSettling() const {
@@ -117,7 +117,7 @@ void MatchEnd::createGameOverPanel() {
     Scorebook::shared().state = MatchState::shown;
     Match::Instance()->resetAndPause();
     const Outcome& match = Outcome::last();
-    if (ModeRules::of(match.plan.mode).isRoom) Scorebook::shared().payBonus();
+    Settlement::payBonus();
     count(match);
     if (match.plan.isOnline) last_ = entry();
     // A ranked match keeps no score, so there is nothing to show to those who leave it for a friend.

@@ -4,12 +4,12 @@
 #include <limits>
 
 #include "game/arena/AgeManager.h"
-#include "game/core/NativeDataManager.h"
 #include "game/core/mode/ModeRules.h"
 #include "game/data/UserDataManager.h"
 #include "game/hero/LevelManager.h"
 #include "game/match/GameLogic.h"
 #include "game/match/boards/UITimeController.h"
+#include "game/match/end/Settlement.h"
 #include "game/net/battle/NetDataCache.h"
 #include "game/net/battle/Sides.h"
 #include "game/net/online/OneMatch.h"
@@ -76,32 +76,6 @@ static void keep(int score) {
     isOnline ? profile().setBattleBestScore(score) : profile().setAIBestScore(score);
 }
 
-int Scorebook::bonus(int score, int best, int base) {
-    constexpr int good = 1000, great = 2000;
-    const int more = score == best ? best : score - best;
-    if (more > great) return 2 * base;
-    if (more > good && more < great) return base;
-    return score != best && more > good / 2 && more < good ? base / 2 : 0;
-}
-
-void Scorebook::payBonus() {
-    NativeDataManager& saved = *NativeDataManager::Instance();
-    if (!saved.getIsRewardOwed()) return;
-    saved.setIsRewardOwed(false);
-    const bool isInDiamonds = profile().rewadType == Diamond;
-    const int base = isInDiamonds                  ? profile().diamondGameOver
-                     : profile().rewadType == Coin ? profile().coinGameOver
-                                                   : 0;
-    outcome_.bonus = bonus(profile().getFinalScore(), profile().getBestScore(), base);
-    if (outcome_.bonus == 0) return;
-    if (isInDiamonds) {
-        profile().addDiamonds(outcome_.bonus);
-        saved.SetPurchaseNotEnough(false);
-    } else {
-        profile().addCoin(outcome_.bonus);
-    }
-}
-
 // The end
 
 /// Puts those who have left back where they stood. Who left last comes first, since the places of the others had moved
@@ -159,7 +133,7 @@ void Scorebook::write(GameConfigs::GameOverType why) {
                 .level = plan.isOnline ? OneMatch::now().playerLevel : LevelManager::Instance()->getLevel()};
     if (plan.isOnline) mode.hasTeams ? writeSides() : writeRanks();
     if (mode.paysLevels) keep(outcome_.score = scoreNow(outcome_.own));
-    if (mode.isRoom) NativeDataManager::Instance()->setIsRewardOwed(true);
+    if (mode.isRoom) outcome_.bonus = Settlement::oweBonus();
 }
 
 void Scorebook::save() {

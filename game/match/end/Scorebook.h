@@ -26,12 +26,6 @@ public:
     bool isOpen() const { return state == MatchState::runs; }
 
     const Outcome& last() const { return outcome_; }
-    /// Pays the bonus for a good score, on top of the match's coins. It is owed as soon as the score is saved, and paid
-    /// once: with the result or, if the game was closed before that, at its next start.
-    void payBonus();
-    /// The bonus for `score`. It equals `best` when it is a new best score.
-    static int bonus(int score, int best, int base);
-
     /// The server has answered for the match with this number. If it was the last, its result may already be open.
     void pay(int number, const Paid& paid);
     Signal<> answered;

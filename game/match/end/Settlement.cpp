@@ -1,5 +1,7 @@
 #include "game/match/end/Settlement.h"
 
+#include <algorithm>
+
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Settings.h"
@@ -9,6 +11,7 @@
 #include "game/match/end/DayLimit.h"
 #include "game/match/end/GameOverGiftManager.h"
 #include "game/match/end/OwedMatches.h"
+#include "game/match/end/PaidHeroes.h"
 #include "game/match/end/Scorebook.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/platform/DeviceHelper.h"
@@ -18,15 +21,23 @@
 template class Singleton<Settlement>;
 
 static const ModeRules& mode() { return ModeRules::of(Outcome::last().plan.mode); }
+static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
+
+void Settlement::begin() {
+    PaidHeroes heroes;
+    heroes.begin();
+    before_ = heroes.last().coins;
+}
 
 // The end of a match
 
 /// Some modes never have a gift box. The others pay only on days with boxes, but when the day's limit is reached, a
-/// match is still reported, since it earns points.
+/// match is still reported, since it earns points. At home that takes a network; a room may just have lost it.
 bool Settlement::pays() {
-    const bool hasBoxes = NativeDataManager::Instance()->GetGiftBoxCountsDay() > 0;
+    const bool hasBoxes = saved().GetGiftBoxCountsDay() > 0;
+    const bool isInReach = Outcome::last().plan.isOnline || DeviceHelper::isNetworkReady();
     return mode().hasOneLife || paysItself() ||
-           (DeviceHelper::isNetworkReady() && (hasBoxes || mode().isRanked || DayLimit::Instance()->isOverLimit()));
+           (isInReach && (hasBoxes || mode().isRanked || DayLimit::Instance()->isOverLimit()));
 }
 
 void Settlement::owe() {
@@ -39,6 +50,9 @@ void Settlement::owe() {
     if (mode().hasOneLife) owed->place = match.own.rank;
     owed->coinNum = match.plan.isOnline ? worth() : earned(watchTheVideo);  // the server limits those at home
     OwedMatches::Instance()->save();
+    PaidHeroes heroes;
+    heroes.last().coins = before_ + owed->coinNum;
+    heroes.save();
 }
 
 bool Settlement::paysItself() { return !Outcome::last().plan.isOnline && !Settings::shared().isOn("server"); }
@@ -77,6 +91,7 @@ Routine Settlement::BattleEnd() {
 void Settlement::resetReward() {
     watchTheVideo = false;
     OwedMatches::Instance()->reportLast();
+    payBonus();
     RoomId = -1;
 }
 
@@ -99,7 +114,36 @@ int Settlement::GetAnyTypeCoinReward() {
 }
 
 int Settlement::earned(bool isMultiplied) {
-    return GetAnyTypeCoinReward() * (isMultiplied ? profile().videoGetCoinMultiple() : 1);
+    return GetAnyTypeCoinReward() * (isMultiplied ? profile().videoGetCoinMultiple() : 1) - Instance()->before_;
 }
 
 int Settlement::worth(bool isMultiplied) { return DayLimit::Instance()->allowed(earned(isMultiplied)); }
+
+// The bonus
+
+/// What the score that was saved last still brings.
+static int bonusDue() {
+    const int base = profile().rewadType == Diamond ? profile().diamondGameOver
+                     : profile().rewadType == Coin  ? profile().coinGameOver
+                                                    : 0;
+    const int all = Earnings::bonus(profile().getFinalScore(), profile().getBestScore(), base);
+    return std::max(all - PaidHeroes().last().bonus, 0);
+}
+
+int Settlement::oweBonus() {
+    saved().setIsRewardOwed(true);
+    return bonusDue();
+}
+
+void Settlement::payBonus() {
+    if (!saved().getIsRewardOwed()) return;
+    saved().setIsRewardOwed(false);
+    const int bonus = bonusDue();
+    if (bonus == 0) return;
+    PaidHeroes heroes;
+    heroes.last().bonus += bonus;
+    heroes.save();
+    if (profile().rewadType != Diamond) return profile().addCoin(bonus);
+    profile().addDiamonds(bonus);
+    saved().SetPurchaseNotEnough(false);
+}

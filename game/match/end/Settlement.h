@@ -16,13 +16,19 @@ public:
     int RoomId = 0;              ///< of an online match
     bool watchTheVideo = false;  ///< a watched video multiplies the coins of this match
 
+    /// Play begins.
+    void begin();
     /// Opens the gift box, if there is one, and waits for the server's answer. It always ends.
     Routine BattleEnd();
     /// Saves the match with what it is worth now. Called again when that changes.
     void owe();
+    /// The bonus for a good score, on top of the match's coins. It is owed as soon as the score is saved, and paid
+    /// once: with the result or, if the game was closed before that, at its next start.
+    static int oweBonus();
+    static void payBonus();
     /// For developers: reports a match that was never played.
     void testUploadBattleResult();
-    /// Called when the next match begins or the player goes home.
+    /// Pays what the last match still owes. Called when the next one begins or the player goes home.
     void resetReward();
 
     /// The coins that the match pays: what it has earned, multiplied by cards, skills and a watched video, as far as
@@ -52,4 +58,6 @@ private:
     static int earned(bool isMultiplied);
     static bool pays();
     static Paid paid() { return Outcome::last().paid.value_or(Paid()); }
+
+    int before_ = 0;  // coins that this hero had brought when play began
 };

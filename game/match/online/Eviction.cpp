@@ -7,7 +7,6 @@
 #include "game/hero/PlayerEvent.h"
 #include "game/match/Match.h"
 #include "game/match/end/MatchEnd.h"
-#include "game/match/end/Scorebook.h"
 #include "game/match/end/Settlement.h"
 #include "game/match/online/Comeback.h"
 #include "game/net/NetManager.h"
@@ -72,8 +71,7 @@ void Eviction::onLost() {
     const bool hasResult = mode.isTimed && isPlaced && flag == NetDataCache::runs;
     const bool goesOn = hasResult || mode.hasTeams || GameValues::TeamBattle();
     if (!goesOn || !Whereabouts::now().isInRoom()) {
-        // The server has removed the hero for good, so the match is worth what it is now.
-        if (mode.isRoom && !isPlaced && Whereabouts::now().isInRoom()) Match::Instance()->saveResult();
+        if (mode.isRoom && Whereabouts::now().isInRoom()) Match::Instance()->saveResult();
         outPlayer();
         if (mode.hasTeams) Comeback::offer(mode.mode);
     } else if (UIManager::GetStackTopUIType() == UI_Null) {
@@ -83,13 +81,8 @@ void Eviction::onLost() {
 
 void Eviction::outPlayer(TextId why) {
     if (Whereabouts::now().gameState == E_Game_Paring) Debugger::Log("connect_socket__fail");
-    const PlayerEvent* own = PlayerEvent::own();
-    const bool livesOn = own && !own->getIsDead() && !NetManager::Instance()->isDismissed();
     Match::Instance()->resetAndPause();
-    // There is no result, so what the match has brought is paid now. The player may come back to a hero who lives on,
-    // and then the result pays for its score.
-    Settlement::Instance()->resetReward();
-    if (!livesOn) Scorebook::shared().payBonus();
+    Settlement::Instance()->resetReward();  // there is no result, so what the match has brought is paid now
     UIManager::goHome();
     TipsManager::Instance()->showTipOfTID(why, true);  // a guided match would not show it
     TempNetData::Instance()->clear();

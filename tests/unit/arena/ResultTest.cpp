@@ -4,7 +4,7 @@
 #include "game/hero/LevelManager.h"
 #include "game/hero/skills/SkillController.h"
 #include "game/match/Match.h"
-#include "game/match/end/Scorebook.h"
+#include "game/match/end/Earnings.h"
 #include "game/match/panels/UIRelivePanel.h"
 #include "game/net/TempNetData.h"
 #include "game/ui/UIManager.h"
@@ -248,7 +248,7 @@ TEST(Reward, GrowsWithTheLeadAndIsZeroExactlyAtEachStep) {
                                                                          {2001, 1000, 101},
                                                                          {3000, 1000, 0},
                                                                          {3001, 1000, 202}})
-        EXPECT_EQ(Scorebook::bonus(score, best, 101), reward) << score << " after " << best;
+        EXPECT_EQ(Earnings::bonus(score, best, 101), reward) << score << " after " << best;
 }
 
 }  // namespace

@@ -460,13 +460,28 @@ TEST_F(LeavingTest, IsPaidAtHomeForAFallIfTheLinkIsLostAfterComingBack) {
     EXPECT_TRUE(visit.until([] { return profile().CoinNum() == 900 + forScore + forLevel; }));
 }
 
-TEST_F(LeavingTest, IsPaidForARecordOnceHoweverOftenTheLinkIsLost) {
+/// The server keeps the hero for a while, so its player may come back to it, even after a new start.
+TEST_F(LeavingTest, IsPaidOnceWhoeverComesBackToTheSameHero) {
+    constexpr int forAnotherLevel = 4;
     grow();
-    Match::Instance()->onPause();
+    const std::int64_t hero = match.entityId;
     NetManager::Instance()->patience = std::chrono::seconds(1);
     server.fault("frame", "missing", 100'000);
     ASSERT_TRUE(visit.untilTop(UI_Start));
-    EXPECT_EQ(profile().CoinNum(), 0) << "the player may come back to this hero";
+    ASSERT_TRUE(visit.until([] { return profile().CoinNum() == forScore + forLevel; }));
+    server.fault("frame", "missing", 0);
+    const Folder left;
+    copyStore(player, left);
+
+    Visit again(left, &server);
+    enter(eOneUnlimitedRoomNew);
+    const TempNetData& room = *TempNetData::Instance();
+    ASSERT_TRUE(again.until([&] { return room.playerLevel == 5; }));
+    server.setRoom({{"room", room.roomId}, {"hero", hero}, {"set", {{"level", 6}, {"score", 1200}}}});
+    ASSERT_TRUE(again.until([&] { return room.playerLevel == 6 && room.score >= 1200; }));
+    server.fault("frame", "status");
+    ASSERT_TRUE(again.untilTop(UI_Start));
+    EXPECT_TRUE(again.until([] { return profile().CoinNum() == forScore + forLevel + forAnotherLevel; }));
 }
 
 TEST_F(RoomTest, APartyAsksTheServerWhetherItsTimeIsOver) {

@@ -228,6 +228,13 @@ void AIController::pullTrigger() {
     if (!target_ || (!keepsFiring && game().time() - lastShot_ > least)) attack.release();
 }
 
+/// Weak bots turn round where the player can no longer see them, so that somebody to fight is never far.
+bool AIController::strays() const {
+    constexpr float sight = 12;
+    const vec3 way = PlayerEvent::own()->transform().worldPosition() - transform().worldPosition();
+    return aiType == Common && glm::length(way) > sight && glm::dot(velocity_, vec2(way.x, way.z)) < 0;
+}
+
 void AIController::statePatrol() {
     const auto passed = static_cast<float>(game().time() - legBegan_);
     if (passed > legTime_) {
@@ -236,6 +243,7 @@ void AIController::statePatrol() {
         legTime_ = chance().real(length, 2 * length);
         restTime_ = chance().real(0, 0.3f);
         velocity_ = vec2(chance().real(-1, 1), chance().real(-1, 1)) * chance().real(2, 5);
+        if (strays()) velocity_ = -velocity_;
         hero_->legs().stand();
     } else if (passed >= legTime_ - restTime_) {
         hero_->legs().stand();

@@ -31,6 +31,7 @@ private:
     void shoot();
     void aimAnew();
     void pullTrigger();
+    bool strays() const;
     void statePatrol();
 
     static constexpr double never = -100;

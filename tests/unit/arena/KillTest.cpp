@@ -69,7 +69,7 @@ TEST_F(KillTest, TheWinningsOfAMatchSurviveAKillOnceTheHeroHasFallen) {
             visit.emplace(*moment.left);
             EXPECT_EQ(profile().CoinNum(), moment.coins) << "killed in front of panel " << moment.panel;
             EXPECT_EQ(profile().DiamondNum(), moment.diamonds) << moment.panel;
-            EXPECT_EQ(profile().getBestScore(), 2600) << moment.panel;
+            EXPECT_GE(profile().getBestScore(), 2600) << moment.panel;  // it may eat on its way back
             EXPECT_TRUE(profile().getArenaUnlock(eHeigh)) << moment.panel;
             visit.reset();
         }

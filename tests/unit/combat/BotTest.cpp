@@ -138,6 +138,14 @@ TEST_F(BotTest, ItShootsAtANearbyHeroAndStaysInTheArena) {
     EXPECT_FALSE(bot.legs().isMoving()) << "it waits for another hero";
 }
 
+TEST_F(BotTest, AWeakOneComesFromTheOtherEndOfTheArena) {
+    const PlayerEvent& player = own({-15, -15});
+    const PlayerEvent& bot = fighter({}, {15, 15});
+    bot.object().add<AIController>();
+    wait(60);
+    EXPECT_LT(glm::distance(bot.transform().position(), player.transform().position()), 16);
+}
+
 TEST_F(BotTest, NeitherABotNorItsPetSeesAHiddenHero) {
     PlayerEvent& player = own();
     player.skills().switchSkillType(Special_StaticStealth, ELearnSkillType::eLevel);

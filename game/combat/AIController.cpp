@@ -201,15 +201,23 @@ void AIController::shoot() {
         hero_->arrows().onNetAttack();
 }
 
-/// Its first shots at a new target miss widely, so that nobody falls without a warning.
+/// Its first shots at a new target miss widely, so that nobody falls without a warning. It is clumsier against a player
+/// who is still small, or so near that a whole volley would hit. Only in lessons does it turn its back on them.
 void AIController::aimAnew() {
     constexpr float surprised = 4, least = 20, most = 45, widest = 60;  // seconds; degrees
-    if (hero_->IsSelf()) return;                                        // a player aims well
+    constexpr float near = 1, far = 5;                                  // units
+    if (hero_->IsSelf() || !target_) return;                            // a player aims well
     aimed_ = game().time();
-    const float clumsiness = LessonRules::now().clumsiness;
+    const float lesson = LessonRules::now().clumsiness;
+    float clumsiness = 1, nearness = 1;
+    if (target_->IsSelf()) {
+        const float away = glm::distance(target_->transform().worldPosition(), transform().worldPosition());
+        clumsiness = std::max(lesson, 4 - 0.4f * static_cast<float>(levelOfPlayer()));
+        nearness = far / std::clamp(away, near, far);
+    }
     const float calm = std::min(static_cast<float>(game().time() - noticed_) / (surprised * clumsiness), 1.0f);
     const float usual = chance().real(least, most) * (1 - calm) + chance().real(0, randomAngle_);
-    const float aside = std::min(usual, widest) * clumsiness;
+    const float aside = std::min(usual * clumsiness * nearness, widest * lesson);
     miss_ = chance().real() < 0.5f ? aside : -aside;
 }
 

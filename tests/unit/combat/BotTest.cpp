@@ -138,6 +138,20 @@ TEST_F(BotTest, ItShootsAtANearbyHeroAndStaysInTheArena) {
     EXPECT_FALSE(bot.legs().isMoving()) << "it waits for another hero";
 }
 
+TEST_F(BotTest, ItMissesANewcomerButNeverTurnsItsBackOnThem) {
+    PlayerEvent& player = own({0, 0});
+    PlayerEvent& bot = fighter({}, {1.5f, 0});
+    bot.object().add<AIController>();
+    const float health = player.health().getHP();
+    wait(1);
+    for (int step = 0; step < 5 * Game::stepsPerSecond; ++step) {
+        bot.transform().setPosition({1.5f, PlayerEvent::playerY, 0});
+        game.step();
+        ASSERT_LT(std::abs(std::remainder(bot.attack().heading() - headingOf({-1, 0, 0}), 360.0f)), 90);
+    }
+    EXPECT_EQ(player.health().getHP(), health);
+}
+
 TEST_F(BotTest, AWeakOneComesFromTheOtherEndOfTheArena) {
     const PlayerEvent& player = own({-15, -15});
     const PlayerEvent& bot = fighter({}, {15, 15});

@@ -149,6 +149,7 @@ void BattleManager::createPlayer(const EnemyManager::Heros& heros, bool isRevive
                                                                isRevived || told->bReliveFlag);
     own_ = hero->object().add<PlayerMove>();
     own_->init(*told);
+    takeWeaponAgain();
 }
 
 // Each frame
@@ -238,7 +239,6 @@ void BattleManager::awaitReturn(const EnemyManager::Heros& heros) {
         clockOf()->isDeadTimeEnd = false;
         UIManager::PopAll();
         Match::Instance()->playAgainByRevive();
-        takeWeaponAgain();
         payWayBack();
         return;
     }

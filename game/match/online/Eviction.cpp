@@ -4,7 +4,7 @@
 #include "game/core/SingletonMade.h"
 #include "game/core/debug/Debugger.h"
 #include "game/core/mode/ModeRules.h"
-#include "game/hero/PlayerEvent.h"
+#include "game/hero/ArrowEvent.h"
 #include "game/match/Match.h"
 #include "game/match/end/MatchEnd.h"
 #include "game/match/end/Settlement.h"
@@ -13,6 +13,7 @@
 #include "game/net/TempNetData.h"
 #include "game/net/battle/NetDataCache.h"
 #include "game/net/online/Royale.h"
+#include "game/net/online/WayBack.h"
 #include "game/net/online/Whereabouts.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/tips/TeamTipsSelected.h"
@@ -81,6 +82,7 @@ void Eviction::onLost() {
 
 void Eviction::outPlayer(TextId why) {
     if (Whereabouts::now().gameState == E_Game_Paring) Debugger::Log("connect_socket__fail");
+    if (const PlayerEvent* own = PlayerEvent::own()) WayBack::now().weapon = own->arrows().weapon().type;
     Match::Instance()->resetAndPause();
     Settlement::Instance()->resetReward();  // there is no result, so what the match has brought is paid now
     UIManager::goHome();

@@ -7,7 +7,6 @@
 /// What is kept of the player's fallen hero for its revival. The next online match resets it.
 struct Fallen {
     std::vector<int> m_listLearnedSkills;
-    int weapon = 0;  ///< the skill of the one in its hand
     float m_fPlayerScale = 1;
     int dueCoins = 0, dueDiamonds = 0;  ///< price of the revival, charged as soon as the hero is back
     std::int64_t offeredSince = 0;      ///< when the revival was offered, in seconds since 1970
@@ -34,6 +33,7 @@ struct WayBack : Fallen {
     void addReviveTime() { ++ReliveTimes; }
     void addShowRevivePanelTimes() { ++ShowRevivePanelTimes, ++ReviveTimesInARound; }
     int mReviveTimes = 0, ReliveTimes = 0, ShowRevivePanelTimes = 0;
+    int weapon = 0;  ///< the skill of the one in the hero's hand, when it fell or the link was lost
     vec3 m_offLinePlayerPos{0};
 
     // The server's rules

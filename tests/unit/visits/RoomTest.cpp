@@ -129,16 +129,27 @@ TEST_F(RoomTest, ARevivalIsPaidOnlyOnceTheHeroIsBack) {
 
 /// The server keeps chosen skills and found ones apart, so it cannot tell which weapon came last.
 TEST_F(RoomTest, AHeroComesBackWithTheWeaponInItsHand) {
-    play(eOneLimited);
-    const Ref<PlayerEvent> first = *PlayerEvent::own();
-    first->skills().switchSkillType(Change_Sickle, ELearnSkillType::eLevel);
-    first->skills().switchSkillType(Change_LaserCannon, ELearnSkillType::eMonster);
-    const auto found = [&] { return std::ranges::count(me()["skills"]["2"], Json(+Change_LaserCannon)); };
-    ASSERT_TRUE(visit.until([&] { return found() == 1; }));
-    lose();
-    ASSERT_TRUE(visit.until([&] { return !first && PlayerEvent::own(); }));
-    EXPECT_EQ(PlayerEvent::own()->arrows().weapon().type, Change_LaserCannon);
-    EXPECT_TRUE(visit.until([&] { return found() == 2; })) << "everybody sees it";
+    for (const bool hasFallen : {true, false}) {
+        SCOPED_TRACE(hasFallen ? "after a fall" : "after a lost link");
+        play(hasFallen ? eOneLimited : eOneUnlimitedRoomNew);
+        const Ref<PlayerEvent> first = *PlayerEvent::own();
+        first->skills().switchSkillType(Change_Sickle, ELearnSkillType::eLevel);
+        first->skills().switchSkillType(Change_LaserCannon, ELearnSkillType::eMonster);
+        const auto found = [&] { return std::ranges::count(me()["skills"]["2"], Json(+Change_LaserCannon)); };
+        ASSERT_TRUE(visit.until([&] { return found() == 1; }));
+        if (hasFallen) {
+            lose();
+        } else {
+            server.fault("frame", "status");
+            ASSERT_TRUE(visit.untilTop(UI_Start));
+            play();
+        }
+        ASSERT_TRUE(visit.until([&] { return !first && PlayerEvent::own(); }));
+        EXPECT_EQ(PlayerEvent::own()->arrows().weapon().type, Change_LaserCannon);
+        EXPECT_TRUE(visit.until([&] { return found() == 2; })) << "everybody sees it";
+        Match::Instance()->resetAndPause();
+        UIManager::PopAll();
+    }
 }
 
 TEST_F(RoomTest, WhoEntersAgainToAFallenHeroComesBackWithIt) {

@@ -36,7 +36,7 @@ const Registered<EscapeTipsController> registered{"EscapeTipsController"};
 const ToxicSmogInfo* phaseAt(std::int64_t second) {
     const ToxicSmogInfo* now = nullptr;
     for (const ToxicSmogInfo& phase : EscapeConfig::shared().toxicSmogInfos)
-        if (phase.sTime < second || !now) now = &phase;
+        if (phase.sTime <= second || !now) now = &phase;
     return now;
 }
 

@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "engine/widget/Sight.h"
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/arena/map/GrassMapController.h"
 #include "game/combat/EnemyManager.h"
+#include "game/core/text/Fill.h"
 #include "game/hero/look/Look.h"
 #include "game/hero/skills/SkillController.h"
 #include "game/match/Entrance.h"
@@ -14,6 +16,7 @@
 #include "game/net/online/Royale.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/text/LanguageManager.h"
 #include "tests/Finger.h"
 #include "tests/copyStore.h"
 #include "tests/unit/visits/InRoom.h"
@@ -288,6 +291,16 @@ TEST_F(RoyaleTest, TallGrassHidesHeroes) {
         Match::Instance()->resetAndPause();
         MatchEnd::goHome();
     }
+}
+
+TEST_F(RoyaleTest, TheWarningCountsDownToTheGasAndNotToZero) {
+    play();
+    ASSERT_FALSE(HasFatalFailure());
+    match.circleStartTime = match.serverTime - 43'000;  // the gas waits for 45 seconds
+    EXPECT_TRUE(visit.until([] {
+        EXPECT_FALSE(findText(filled(text("broadcast_gas_spread_1"_tid), 0)));
+        return findText(text("broadcast_gas_spread_2"_tid)) != nullptr;
+    }));
 }
 
 TEST_F(RoyaleTest, ARevivalBySkillIsAwaitedForAMoment) {

@@ -39,7 +39,6 @@ void Pets::onCreate() {
     const PlayerEvent& hero = *object().get<PlayerEvent>();
     hero.arrows().fired.add(*this, &Pets::shoot);
     hero.fall().fell.add(*this, &Pets::leave);
-    hero.look().hid.add(*this, &Pets::hide);
 }
 
 /// Pets notice by themselves that their hero is gone, but not while they are switched off. So those are removed here.
@@ -67,7 +66,6 @@ Pet* Pets::OnNetBaby(ESkillType type, vec3 place) {
     PlayerEvent& hero = *object().get<PlayerEvent>();
     pet->setPlayer(hero, *skill);
     m_babyList.emplace_back(*made);
-    hide();
     constexpr float volume = 0.5f;
     if (hero.IsSelf()) AudioManager::Instance()->playSound("pet"_sound, &object(), volume);
     return pet;
@@ -78,11 +76,12 @@ void Pets::babyShow(bool isshow) {
         if (pet) pet->setActive(isshow);
 }
 
-/// Pets hide with their hero, or they would give it away.
-void Pets::hide() {
-    const bool isSeen = object().get<PlayerEvent>()->look().isVisible();
+/// Pets hide and fade with their hero, or they would give it away. One that it carries fades with it anyway.
+void Pets::onFrame() {
+    const float carried = object().get<PlayerEvent>()->look().isVisible() ? 1 : 0;
+    const float other = carried * transform().alpha();
     for (const Ref<Object>& pet : m_babyList)
-        if (pet) pet->transform().setAlpha(isSeen ? 1 : 0);
+        if (pet) pet->transform().setAlpha(pet->parent() == &object() ? carried : other);
 }
 
 void Pets::shoot() {

@@ -21,9 +21,9 @@ public:
 
     void onCreate() override;
     void onDestroy() override;
+    void onFrame() override;
 
 private:
-    void hide();
     void shoot();
     void leave();
 };

@@ -86,7 +86,6 @@ void Look::SetBodyVisible(bool visible) {
                          object().child("rotateSh"), object().child("baby")})
         if (part) part->transform().setAlpha(visible ? 1 : 0);
     HpSliderManager::shared().setShown(object(), visible);
-    hid();
 }
 
 void Look::tweenAlpha(bool isshow) {

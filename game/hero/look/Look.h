@@ -39,7 +39,6 @@ public:
     /// Shows or hides it, with everything that would give it away. A hidden hero goes on acting.
     void SetBodyVisible(bool visible);
     bool isVisible() const { return isVisible_; }
-    Signal<> hid;  ///< when it is hidden or shown
     /// Fades it out or in, with its name and all that it wears, for a hero that hides.
     void tweenAlpha(bool isshow);
     /// Lets it light up, because it was hit.

@@ -1,5 +1,6 @@
 #include "game/combat/SkillManager.h"
 #include "game/combat/gear/GloveSwing.h"
+#include "game/combat/gear/Pets.h"
 #include "game/hero/Attack.h"
 #include "game/hero/HPController.h"
 #include "game/hero/Invincibility.h"
@@ -64,9 +65,10 @@ TEST_F(GearTest, StandingStillBehindAShieldReducesDamage) {
 }
 
 TEST_F(GearTest, OnlyAHeroThatStandsStillIsInvisible) {
-    PlayerEvent& one = knowing({Special_StaticStealth});
+    PlayerEvent& one = knowing({Special_StaticStealth, Pet_Shuriken});
     const auto seen = [&] {
         wait(0.6);
+        EXPECT_EQ(one.gear<Pets>().m_babyList.front()->transform().alpha(), one.transform().alpha());
         return one.transform().alpha();
     };
     EXPECT_EQ(seen(), 0);

@@ -22,6 +22,7 @@ void Joystick::onEnable() {
     TouchArea::onEnable();
     game().part<Sticks>().enable(stick_, true);
     lean();
+    fade(0);
 }
 
 void Joystick::onDisable() {
@@ -69,14 +70,13 @@ void Joystick::lean() const {
 }
 
 /// While the player uses the mouse, the stick only covers the view.
-void Joystick::fade() {
-    constexpr float seconds = 0.2f;
+void Joystick::fade(float seconds) {
     const bool isIdle = !held_ && game().part<Touches>().isByMouse();
     if (std::exchange(isFaded_, isIdle) != isIdle && base_) fadeTo(*base_, isIdle ? 0 : 1, seconds);
 }
 
 void Joystick::onFrame() {
-    fade();
+    fade(0.2f);
     if (!knob_) return;
     const vec3 place(game().part<Sticks>().axis(stick_) * reach_, 0);
     if (knob_->transform().position() != place) knob_->transform().setPosition(place);

@@ -26,7 +26,7 @@ public:
 
 private:
     void lean() const;
-    void fade();
+    void fade(float seconds);
 
     std::string stick_;
     float reach_ = 70;  // how far the knob goes

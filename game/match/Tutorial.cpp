@@ -116,9 +116,10 @@ void Tutorial::missHand() {
     after(flying, [this] { withAimStick_->setActive(!isHit_); });
 }
 
-/// Hides the hand that shows how to walk, while the player walks.
+/// Hides the hand that shows how to walk, while the player walks. Whoever stops before the goal sees it again.
 void Tutorial::walk(bool runs) {
-    if (runs) withMoveStick_->hide();
+    const bool isLesson = GuideManager::Instance()->guideStep == StepFirst || isHit_;
+    withMoveStick_->setActive(isLesson && !runs && !done_->isActive());
 }
 
 /// The third lesson: leave.

@@ -170,7 +170,7 @@ PlayerEvent* Match::createPlayerFromNet(vec3 place, std::string_view name, int s
 }
 
 void Match::onPause() {
-    if (ModeRules::now().isRoom) Scorebook::shared().save();
+    if (ModeRules::now().isRoom) saveResult();
     game().part<Store>().save();  // a phone may end the game while it is in the background
 }
 
@@ -183,6 +183,7 @@ void Match::onOwnFall() {
 }
 
 void Match::saveResult() {
+    if (!Scorebook::shared().isOpen()) return;
     Scorebook::shared().save();
     Settlement::Instance()->owe();
 }

@@ -43,7 +43,7 @@ public:
     void resetAndPause(bool clears = true);
 
     void onPause() override;  ///< the game may be about to end for good
-    /// The match may be decided: saves what it has come to, as the game may be killed before the result.
+    /// Saves what the match has come to, as the game may be killed before the result.
     void saveResult();
 
     // Kept for others: the game itself calls none of these

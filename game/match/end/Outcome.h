@@ -10,7 +10,7 @@
 /// The way of a match to the player's coins. The `Scorebook` knows how far the last one has come.
 enum class MatchState {
     none,      ///< there was none yet, or it was left without a result
-    runs,      ///< the `Scorebook` notes how everybody does. Each fall saves what the match is worth so far
+    runs,      ///< the `Scorebook` notes how everybody does. Each fall and each pause saves its worth so far
     over,      ///< its `Outcome` is written
     inBox,     ///< its coins may still grow: `Settlement` offers them in a gift box, where a video multiplies them
     reported,  ///< they are certain, and `OwedMatches` ask the server for them. `Outcome::paid` says what came

@@ -90,7 +90,8 @@ TEST_F(KillTest, ANewcomerWhoHasWonIsPaidWhereverTheGameIsClosed) {
     EXPECT_EQ(profile().CoinNum(), forLesson + forScore);
 }
 
-TEST_F(KillTest, APlayerCalledAwayFromAMatchKeepsTheScore) {
+TEST_F(KillTest, APlayerCalledAwayFromAMatchKeepsWhatItHasBrought) {
+    constexpr int forLevels = 18;
     profile().setIsFirstGame();
     Match::Instance()->playOffline(eLow, "Fox");
     visit->game.step();
@@ -102,7 +103,7 @@ TEST_F(KillTest, APlayerCalledAwayFromAMatchKeepsTheScore) {
     visit.reset();
     visit.emplace(player);
     EXPECT_EQ(profile().getBestScore(), 2600);
-    EXPECT_EQ(profile().CoinNum(), forScore);
+    EXPECT_EQ(profile().CoinNum(), forScore + forLevels);
     EXPECT_TRUE(profile().getArenaUnlock(eHeigh));
 }
 

@@ -450,6 +450,12 @@ TEST_F(LeavingTest, IsPaidIfKilledBeforeTheChoiceToComeBack) {
     expectPaidAfterKill();
 }
 
+TEST_F(LeavingTest, IsPaidIfTheGameIsClosedWhileTheHeroLives) {
+    grow();
+    Match::Instance()->onPause();
+    expectPaidAfterKill();
+}
+
 TEST_F(LeavingTest, IsPaidAtHomeIfTheServerHasRemovedTheHero) {
     grow();
     server.fault("frame", "status");

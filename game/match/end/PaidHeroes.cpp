@@ -5,7 +5,7 @@
 #include <algorithm>
 
 #include "game/core/NativeDataManager.h"
-#include "game/core/mode/MatchPlan.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/net/online/OneMatch.h"
 
 PaidHeroes::PaidHeroes() {
@@ -27,6 +27,8 @@ void PaidHeroes::begin() {
     Hero own{.name = ownName()};
     if (const auto known = std::ranges::find(heroes_, own.name, &Hero::name); known != heroes_.end()) {
         if (!own.name.empty()) own = *known;
+        // At level 1 it may be a new one, as some servers use the numbers of fallen heroes again.
+        if (ModeRules::now().paysLevels && OneMatch::now().playerLevel <= 1) own.coins = 0;
         heroes_.erase(known);
     }
     if (heroes_.size() == enough) heroes_.erase(heroes_.begin());

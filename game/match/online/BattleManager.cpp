@@ -88,7 +88,10 @@ bool BattleManager::initData() {
     // Some servers keep a fallen hero's place for a while, and "Again" then leads back to it.
     const SocketHeroData* own = ownOf(room->heros);
     if (!own) own = ownOf(room->heros, ModeRules::now().bringsBack && !ModeRules::now().hasOneLife);
-    if (own) match().entityId = own->entityId;
+    if (own) {
+        match().entityId = own->entityId;
+        match().playerLevel = own->level;
+    }
     if (match().entityId == 0 || MatchEnd::Instance()->isEntryOld()) return false;
 
     struct Settings {

@@ -6,6 +6,8 @@
 #include "game/data/live/DoubleRecharge.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/match/end/OwedMatches.h"
+#include "game/match/end/PaidHeroes.h"
+#include "game/net/online/OneMatch.h"
 #include "game/platform/GamePurchaseManager.h"
 #include "game/ui/shop/PhoneShop.h"
 #include "tests/FullDisk.h"
@@ -95,6 +97,22 @@ TEST(MoneyTest, MatchesThatAnOlderStoreBringsBackAreNotPaidAgain) {
     ASSERT_GT(coins, 0);
     player.kill(Fortune::ofRun);
     expectBothHave(player, coins, 0);
+}
+
+TEST(MoneyTest, ANewHeroIsPaidEvenIfAnEarlierOneHadItsNumber) {
+    const Fortune player(1);
+    MatchPlan::set({.mode = eOneUnlimited, .isOnline = true});
+    const auto paidBefore = [](int level) {
+        OneMatch::now().playerLevel = level;
+        PaidHeroes heroes;
+        heroes.begin();
+        const int coins = std::exchange(heroes.last().coins, 16);
+        heroes.save();
+        return coins;
+    };
+    EXPECT_EQ(paidBefore(1), 0);
+    EXPECT_EQ(paidBefore(5), 16);
+    EXPECT_EQ(paidBefore(1), 0);
 }
 
 TEST(MoneyTest, AnAnswerForAnotherRoomSettlesNoMatch) {

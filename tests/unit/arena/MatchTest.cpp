@@ -59,6 +59,8 @@ TEST_F(MatchTest, LeavingAsksFirstAndTheQuestionGoesAwayByItself) {
     EXPECT_FALSE(isAsked());
     EXPECT_EQ(PlayerEvent::own(), hero.get()) << "the match goes on";
     ask();
+    ask();
+    EXPECT_TRUE(isAsked()) << "a double tap is no answer";
     EXPECT_EQ(finger::tap(visit.game, "question/leave"), "");
     EXPECT_FALSE(isAsked());
     EXPECT_TRUE(!hero || hero->object().get<Fall>()->isDead());

@@ -14,9 +14,10 @@ public:
 
     void onEnable() override { layOut(); }
     void onFrame() override { layOut(); }
+    /// For a row that is filled just before it is seen for the first time.
+    void layOut();
 
 private:
-    void layOut();
     const Widget* shown(const Object& child) const;
 
     float gap_ = 8, room_ = 0;  // 0: as wide as it gets

@@ -10,6 +10,7 @@ void PriceTag::ask(int prop, int price) {
     icon_->object().show();
     icon_->setPicture("{prop_config.propSprite}"_pictures(PropVarDataItem{.propId = prop}.GetPropDicItem().propSprite));
     text_->setNumber(price);
+    row_->layOut();
     dress(canBePaid() ? now : dear);
 }
 
@@ -18,6 +19,7 @@ void PriceTag::say(Look look, std::string_view text, PictureName icon) {
     icon_->object().setActive(!icon.empty());
     if (!icon.empty()) icon_->setPicture(icon);
     text_->setText(text);
+    row_->layOut();
     dress(look);
 }
 

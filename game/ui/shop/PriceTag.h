@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
+#include "engine/widget/layout/SideBySide.h"
 
 /// The button below an item, `prefab/store/Price`: shows its price, or another way to get it. A price is green while
 /// the player can afford it and white otherwise, and follows every change of the player's money.
@@ -10,8 +11,8 @@
 class PriceTag : public Component {
 public:
     static auto fields() {
-        return Fields{child(".", &PriceTag::ground_), child("what/icon", &PriceTag::icon_),
-                      child("what/text", &PriceTag::text_)};
+        return Fields{child(".", &PriceTag::ground_), child("what", &PriceTag::row_),
+                      child("what/icon", &PriceTag::icon_), child("what/text", &PriceTag::text_)};
     }
     /// `next` is orange. Each screen has only one such button: the one to press next.
     enum Look { next, now, choice, special, dear };
@@ -28,6 +29,7 @@ private:
     void dress(Look look);
 
     Ref<Sprite> ground_, icon_;
+    Ref<SideBySide> row_;
     Ref<Label> text_;
     int prop_ = 0, price_ = 0;  // 0: no price
     std::optional<Look> look_;

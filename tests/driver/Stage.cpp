@@ -11,6 +11,7 @@
 #include "engine/net/OpenMark.h"
 #include "engine/object/World.h"
 #include "engine/store/Store.h"
+#include "engine/widget/Panels.h"
 #include "engine/widget/Touches.h"
 #include "engine/widget/controls/TextInput.h"
 #include "game/boot/Start.h"
@@ -245,11 +246,13 @@ std::string Stage::quit(const std::vector<Word>&) {
 }
 
 /// The server gets its turn in each step, too, so that a busy machine plays more slowly, but the same match.
+/// Panels are refreshed as in the game's window, since what they show also depends on what they showed before.
 void Stage::step() {
     using namespace std::chrono_literals;
     const auto before = std::chrono::steady_clock::now();
     for (const auto& tell : std::exchange(told_, {})) tell();
     game_->step();
+    game_->part<Panels>().refresh();
     if (ownServer_) ownServer_->takeTurn();
     if (!recording_.empty()) record();
     if (OpenMark::any()) std::this_thread::sleep_until(before + 1000ms / Game::stepsPerSecond);

@@ -4,6 +4,7 @@
 
 #include "engine/base/Parse.h"
 #include "engine/device/ImageFile.h"
+#include "engine/draw/Frame.h"
 #include "engine/net/OpenMark.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
@@ -173,7 +174,10 @@ std::string Stage::get(const std::vector<Word>& words) {
     return "";
 }
 
+/// What has just opened appears first: until then, the game's window still shows the picture before.
 std::string Stage::picture(const std::vector<Word>& words) {
+    do step();
+    while (game_->part<Interface>().isComing());
     const std::filesystem::path file = pictures_ / words[1].text;
     std::error_code there;
     std::filesystem::create_directories(file.parent_path(), there);

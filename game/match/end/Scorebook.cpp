@@ -145,9 +145,9 @@ void Scorebook::close(GameConfigs::GameOverType why) {
     for (const auto& frame : NetDataCache::Instance()->GetNetData()) note(*frame);  // came, but was not shown yet
     state = MatchState::over;
     write(why);
-    // A first match has no earlier score to beat, unless it was to be won in another way.
-    const bool hasRecord =
-        outcome_.isGuideWon() || std::ranges::any_of(profile().arenaData().arenaList, &UserArenaOne::gameNumber);
+    // A first match has no earlier score to beat, unless it was to be won in another way or is paid as a record.
+    const bool hasRecord = outcome_.isGuideWon() || outcome_.bonus > 0 ||
+                           std::ranges::any_of(profile().arenaData().arenaList, &UserArenaOne::gameNumber);
     outcome_.isBestEver = outcome_.score > bestBefore_ && hasRecord;
 }
 

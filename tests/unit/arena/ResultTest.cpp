@@ -217,6 +217,7 @@ TEST_F(ResultTest, TheResultLeadsToAnotherMatchOrHome) {
     EXPECT_EQ(profile().CoinNum(), 262) << "100 for the new best score, 12 for the level";
     wait(1);
     for (const char* shown : {"+ 12", "New record", "+ 100"}) EXPECT_TRUE(findText(shown)) << shown;
+    EXPECT_TRUE(findWidget("card/best/trophy"));
     EXPECT_TRUE(findText(std::to_string(profile().getFinalScore())));
 
     tap("again");

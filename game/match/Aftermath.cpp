@@ -87,7 +87,7 @@ static bool useSecondLife(const PlayerEvent& fallen) {
 
 void reviveAtHome() {
     PlayerEvent& hero = *Match::Instance()->createPlayer(true);
-    const WayBack& kept = WayBack::now();
+    WayBack& kept = WayBack::now();
     const vec3 place = kept.m_offLinePlayerPos;
     hero.transform().setPosition({place.x, PlayerEvent::playerY, place.z});
     hero.skills().level = LevelManager::Instance()->getLevel();
@@ -96,6 +96,7 @@ void reviveAtHome() {
     for (const int skill : skills) hero.skills().switchSkillType(skill, ELearnSkillType::eLevel);
     hero.setPlayerScale(kept.m_fPlayerScale);
     GameValues::Instance()->showQuit(true);
+    kept.QuitByPlayer = false;
 }
 
 static void afterFallAtHome(PlayerEvent& fallen) {

@@ -99,6 +99,7 @@ void Tables::check() {
     checkProps();
     checkFestivals();
     checkSkills();
+    checkOffers();
 }
 
 void Tables::checkKinds(const Sheet& table) {
@@ -249,4 +250,15 @@ void Tables::checkSkills() {
                  "skill " + std::to_string(number) + " does nothing: no factor in its row, and no code that knows it");
     }
     LoadSkill::getSkillMask("CSV/skillmask");  // tells which names no skill has
+}
+
+/// Every skill that heroes are offered must be there.
+void Tables::checkOffers() {
+    for (const auto& file : filesIn(assets_ / "CSV", ".tsv")) {
+        if (file.filename() != "skillweight.tsv") continue;
+        const Sheet weights(file);
+        for (const std::string& cell : weights.lines.front() | std::views::drop(1))
+            if (!LoadSkill::shippedSkills().contains(std::atoi(cell.c_str())))
+                tell(weights, 0, "there is no skill " + cell + ", so its card would be empty");
+    }
 }

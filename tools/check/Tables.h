@@ -28,6 +28,7 @@ private:
     void checkProps();
     void checkFestivals();
     void checkSkills();
+    void checkOffers();
     void tell(const Sheet& table, std::size_t line, std::string message);
 
     const std::filesystem::path assets_;

@@ -93,7 +93,9 @@ void measureSteps(Bench& bench) {
     bench.report("a whole step of a match, to a Box2D world", ours[steps / 2] / theirs[steps / 2], 1);
 }
 
+/// Pictures from all over the arena, since some places show more than others.
 void measurePicture(Bench& bench, Game& game, std::string_view name, double most) {
+    constexpr int stepsBetween = 20;
     std::string why;
     const auto screen = Screen::open(Screen::Kind::offscreen, {1280, 720}, "bench", why);
     const auto renderer = screen ? Renderer::make(game.part<Pages>(), why) : nullptr;
@@ -111,7 +113,10 @@ void measurePicture(Bench& bench, Game& game, std::string_view name, double most
             rectangle.draw();
             glFinish();
         },
-        201, [&] { game.step(); });
+        201,
+        [&] {
+            for (int i = 0; i < stepsBetween; ++i) game.step();
+        });
 }
 
 }  // namespace

@@ -6,7 +6,7 @@ struct Outcome;
 namespace Earnings {
 /// Coins, before the day's limit and what multiplies them. Those of a ranked match are up to the server.
 int coins(const Outcome& match);
-/// The bonus for `score` in an open room or at home, on top of the coins. It equals `best` when it is a new best score.
+/// The bonus for a score in an open room or at home, on top of the coins. A new best score is the `best` one already.
 int bonus(int score, int best, int base);
 /// Points for a festival. The server gives them if that festival counts this mode.
 int points(const Outcome& match);

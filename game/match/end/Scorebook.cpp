@@ -123,7 +123,7 @@ void Scorebook::writeSides() {
     }
 }
 
-/// Only matches without a time limit reward their score.
+/// Writes the outcome, and saves its score. Only matches without a time limit owe a bonus for that.
 void Scorebook::write(GameConfigs::GameOverType why) {
     const MatchPlan& plan = MatchPlan::now();
     const ModeRules& mode = ModeRules::now();

@@ -179,7 +179,7 @@ void takeHero(const SynthesisSkinData& built) {
     profile().setUnlockSkinId(built.skinId, true);
     HeroSkinManager::Instance()->setSelectHeroSkin(built.skinId, built.skinId);
     HeroSkinManager::Instance()->SetHeroSkinNew(built.skinId);
-    tellPlayer("composite_success"_tid);
+    tellPlayer("composite_success"_tid);  // for who has left the page; on it, the feast says so in its place
     KqTK::TKEventOfValue(KqTK::TKE_1220_SYNTHESIS_SKIN, std::to_string(built.skinId));
 }
 }  // namespace

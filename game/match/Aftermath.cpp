@@ -79,7 +79,7 @@ struct Chances {
 /// Whether "Second Life" brings the fallen hero back for free: once in a match, and only within the server's limit.
 static bool useSecondLife(const PlayerEvent& fallen) {
     WayBack& way = WayBack::now();
-    const bool isLeft = Chances().isLeft && !way.hasUsedSecondLife && !way.QuitByPlayer;
+    const bool isLeft = Chances().isLeft && !way.hasUsedSecondLife && !way.isQuitting;
     if (!isLeft || !fallen.skills().knows(Relive_Skill)) return false;
     countOffer();
     return way.hasUsedSecondLife = true;
@@ -96,7 +96,7 @@ void reviveAtHome() {
     for (const int skill : skills) hero.skills().switchSkillType(skill, ELearnSkillType::eLevel);
     hero.setPlayerScale(kept.m_fPlayerScale);
     GameValues::Instance()->showQuit(true);
-    kept.QuitByPlayer = false;
+    kept.isQuitting = false;
 }
 
 static void afterFallAtHome(PlayerEvent& fallen) {

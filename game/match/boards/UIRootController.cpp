@@ -33,7 +33,7 @@ void UIRootController::onBegin() { GameLogic::shared().SetUIRootController(this)
 
 void UIRootController::OnQuitGameBtnClick() {
     WayBack::now().ReviveTimesInARound = 0;
-    WayBack::now().QuitByPlayer = true;
+    WayBack::now().QuitByPlayer = WayBack::now().isQuitting = true;
     if (!Whereabouts::now().isInGame) return;
     PlayerEvent* own = PlayerEvent::own();
     if (GameValues::Instance()->OnNet)

@@ -12,7 +12,8 @@ struct Fallen {
     std::int64_t offeredSince = 0;      ///< when the revival was offered, in seconds since 1970
     std::int64_t OnlineReliveSecTime = 0;
     int ReviveTimesInARound = 0;
-    bool QuitByPlayer = false;
+    bool QuitByPlayer = false;       ///< in this match, so it offers fewer ways back
+    bool isQuitting = false;         ///< the same, until the hero has come back
     bool hasUsedSecondLife = false;  ///< the skill of that name brings it back once in a match
 
     // Kept for others: the game itself uses none of these
@@ -28,7 +29,7 @@ struct WayBack : Fallen {
         constexpr int revives = 3;
         mReviveTimes = revives;
         ReliveTimes = ShowRevivePanelTimes = ReviveTimesInARound = 0;
-        QuitByPlayer = hasUsedSecondLife = false;
+        QuitByPlayer = isQuitting = hasUsedSecondLife = false;
     }
     void addReviveTime() { ++ReliveTimes; }
     void addShowRevivePanelTimes() { ++ShowRevivePanelTimes, ++ReviveTimesInARound; }

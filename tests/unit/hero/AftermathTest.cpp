@@ -68,6 +68,24 @@ TEST_F(AftermathTest, SecondLifeKeepsToTheServersLimit) {
     EXPECT_FALSE(PlayerEvent::own());
 }
 
+TEST_F(AftermathTest, WhoeverQuitAndBoughtAWayBackStillHasASecondLifeButNoFurtherOffers) {
+    match.QuitByPlayer = true;
+    match.mReviveTimes = 0;
+    PlayerEvent& own = grown();
+    own.skills().switchSkillType(Relive_Skill, ELearnSkillType::eLevel);
+    fall(own);
+    ASSERT_TRUE(PlayerEvent::own());
+    fall(*PlayerEvent::own());
+    EXPECT_EQ(ends, 1);
+
+    match.hasUsedSecondLife = false;
+    match.isQuitting = true;
+    PlayerEvent& other = grown();
+    other.skills().switchSkillType(Relive_Skill, ELearnSkillType::eLevel);
+    fall(other);
+    EXPECT_EQ(ends, 2);
+}
+
 TEST_F(AftermathTest, WithoutARevivalTheMatchEnds) {
     phone.online = false;
     match.mReviveTimes = 0;

@@ -16,7 +16,7 @@ public:
     int RoomId = 0;              ///< of an online match
     bool watchTheVideo = false;  ///< a watched video multiplies the coins of this match
 
-    /// Play begins.
+    /// Play begins, perhaps with a hero that has brought coins before.
     void begin();
     /// Opens the gift box, if there is one, and waits for the server's answer. It always ends.
     Routine BattleEnd();

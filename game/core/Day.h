@@ -30,9 +30,11 @@ public:
 
 private:
     void look();
+    std::int64_t ahead() const;
     std::int64_t serverDay() const;
 
     int own_ = 0;                         // the player's date, as yyyyMMdd
     std::optional<std::int64_t> server_;  // the server's, in days since 1970; empty until it was heard
-    std::int64_t ahead_ = 0;              // seconds by which the server's clock is ahead of the phone's
+    std::int64_t ahead_ = 0;              // seconds by which the server's clock was ahead of the phone's
+    std::int64_t seen_ = 0;               // what the phone's said then, in Unix seconds
 };

@@ -43,7 +43,9 @@ TEST_F(FreeDiamondsTest, DailyDiamondsComeBackAfter23Hours) {
     Day::Instance()->hearServer(real);
     EXPECT_FALSE(CanShowDailyReward()) << "the clock was set ahead";
     clock.set(2026, 3, 9, 12, 0);
+    EXPECT_FALSE(CanShowDailyReward()) << "the clock was set right, and the server is silent";
     Day::Instance()->hearServer(real);
+    EXPECT_FALSE(CanShowDailyReward()) << "it says so, too";
     store.setText("Reward_Claim_Datetime", "2030-01-01 12:00");
     EXPECT_FALSE(CanShowDailyReward()) << "taken while the clock stood in 2030";
     clock.set(2026, 3, 10, 11, 0);

@@ -1,5 +1,6 @@
 #include "game/news/EmailUiItem.h"
 
+#include "game/core/Day.h"
 #include "game/core/text/Fill.h"
 #include "game/news/Caption.h"
 #include "game/ui/text/LanguageManager.h"
@@ -31,7 +32,7 @@ void EmailUiItem::SetEmailData(const EmailItem& mail) {
     emailTitle->setSize(mail.hasReward ? besideGift : whole);
     caption(*emailTitle, mail.title);
     receiveTime->setText(GetReceiveTime(mail));
-    const std::int64_t left = std::max<std::int64_t>(mail.destroyTime - game().clock().unixMilliseconds(), 0);
+    const std::int64_t left = std::max<std::int64_t>(mail.destroyTime - Day::Instance()->now(), 0);
     leftTime->setText(left >= day ? filled(text("left_day"_tid), left / day)
                                   : filled(text("left_hour"_tid), left / hour));
     if (left < day) leftTime->setTint(soon);

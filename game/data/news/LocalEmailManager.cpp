@@ -1,6 +1,7 @@
 #include "game/data/news/LocalEmailManager.h"
 
 #include "engine/base/Parse.h"
+#include "game/core/Day.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/Language.h"
 #include "game/core/NativeDataManager.h"
@@ -67,9 +68,7 @@ std::vector<EmailItem> LocalEmailManager::GetLocalEmail() const {
     return mails;
 }
 
-bool LocalEmailManager::isOutOfDate(const EmailItem& mail) const {
-    return mail.destroyTime <= game().clock().unixMilliseconds();
-}
+bool LocalEmailManager::isOutOfDate(const EmailItem& mail) const { return mail.destroyTime <= Day::Instance()->now(); }
 
 int LocalEmailManager::GetEmailNoRead() const {
     return static_cast<int>(std::ranges::count(GetLocalEmail(), false, &EmailItem::hasRead));
@@ -123,7 +122,7 @@ void LocalEmailManager::GetNewEmailData(const std::vector<EmailData>& needEmail,
                           .hasReward = !sent.rewardStr.empty(),
                           .hasReceive = sent.status == isDone,
                           .hasRead = sent.status == isDone,
-                          .receiveTime = game().clock().unixMilliseconds(),
+                          .receiveTime = Day::Instance()->now(),
                           .destroyTime = sent.destoryTime,
                           .lastGetRewardVersion = sent.version,
                           .language = sent.langID,

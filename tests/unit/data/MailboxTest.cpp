@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/core/Day.h"
 #include "game/core/Language.h"
 #include "game/core/NativeDataManager.h"
 #include "game/data/news/LocalEmailManager.h"
@@ -52,9 +53,14 @@ TEST_F(MailboxTest, AClockThatRunsAheadLosesNoGift) {
     EXPECT_EQ(ids(), Ids{2});
     clock->set(2030, 1, 1);
     EXPECT_EQ(ids(), Ids());
-    box().markRead(2);
+    Day::Instance()->hearServer(SetClock(2026, 3, 1, 14).unixSeconds());
+    EXPECT_EQ(ids(), Ids{2}) << "the server knows the time";
+    box().GetNewEmailData({}, {mail(3)}, "1,2,3");
     clock->set(2026, 3, 1, 12, 59);
-    EXPECT_EQ(ids(), (Ids{2, 1}));
+    EXPECT_EQ(ids(), (Ids{3, 2, 1}));
+    clock->set(2026, 3, 1, 15);
+    box().GetNewEmailData({}, {mail(4)}, "1,2,3,4");
+    EXPECT_EQ(ids(), (Ids{4, 3, 2})) << "the newest first";
 }
 
 TEST_F(MailboxTest, AsksAgainForMailsThatExistInTheNewLanguage) {

@@ -39,6 +39,7 @@ std::int64_t SystemClock::unixMilliseconds() const {
 int SystemClock::zoneMinutes(std::int64_t unixMilliseconds) const {
     const auto seconds = static_cast<std::time_t>(unixMilliseconds / 1000);
     std::tm local{};
+    tzset();  // or a laptop that has travelled keeps its old zone
     localtime_r(&seconds, &local);
     return static_cast<int>(local.tm_gmtoff / 60);
 }

@@ -36,11 +36,10 @@ void EnemyMove::onNetUpdate(const SocketHeroData& told) {
     health.setHP(told.hp);  // last: it may fall
 }
 
+static constexpr double moment = 0.7;  // longer than a push takes to its player's device and back
+
 /// Whether it was told a new place or was pushed a moment ago.
-bool EnemyMove::isStirred() const {
-    constexpr double moment = 0.5;
-    return game().time() - stirredAt_ < moment;
-}
+bool EnemyMove::isStirred() const { return game().time() - stirredAt_ < moment; }
 
 static constexpr float usual = Stats().moveSpeed;
 
@@ -58,12 +57,17 @@ void EnemyMove::follow(const SocketHeroData& told) {
     aim(static_cast<float>(passed) / 1000);
 }
 
+/// After a hit the copy of a standing hero is already where the push will take that hero. It waits for places that come
+/// nearer, and does not go back to meet them. If they are farther away than a push, its player did not see a hit.
 void EnemyMove::goOn(vec3 place, std::int64_t passed) {
-    constexpr float farBehind = 2 * usual;
-    told_ = place;
+    constexpr float farBehind = 2 * usual, longestPush = 1.7f;
+    const float before = glm::distance(std::exchange(told_, place), transform().position());
+    const float way = glm::distance(place, transform().position());
     stirredAt_ = game().time();
+    const bool isAhead = !runs_ && game().time() - hero_->fall().lastHitAt() < moment;
+    if (isAhead && way < std::min(before, longestPush)) return;
     wayPoints_.push_back(place);
-    const float needed = glm::distance(place, transform().position()) * 1000 / static_cast<float>(passed);
+    const float needed = way * 1000 / static_cast<float>(passed);
     speed_ = passed > 0 && needed > farBehind ? needed : usual;
 }
 

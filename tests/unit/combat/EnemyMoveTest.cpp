@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "game/combat/Strike.h"
 #include "game/hero/legs/Legs.h"
 #include "tests/unit/combat/Fights.h"
 
@@ -45,6 +46,50 @@ TEST_F(EnemyMoveTest, CopiesStayCloseToTheirPlayersAndRunSmoothly) {
         driver.onNetUpdate(told);
         game.step();
         EXPECT_FALSE(copy.legs().isMoving()) << "its player has lost the line: they repeat the last message";
+    }
+}
+
+/// The copy is pushed at once. The frames tell of the push a moment later, as its player's device sees the hit late.
+TEST_F(EnemyMoveTest, AHitCopyDoesNotGoBackToMeetItsPlayer) {
+    constexpr float right = 90, reach = 0.84f;
+    constexpr int frame = 3, late = 18, pushed = 7;
+    PlayerEvent& copy = fighter({}, {}, eEnemy);
+    EnemyMove& driver = copy.object().add<EnemyMove>();
+    SocketHeroData told;
+    told.hp = told.hpMax = 100;
+    float last = 0;
+    for (int step = 0; step < 60; ++step) {
+        if (step == frame) Strike::land(copy, nullptr, right, 1);
+        if (step % frame == 0) {
+            told.point.x = reach * std::clamp(static_cast<float>(step - late) / pushed, 0.0f, 1.0f);
+            told.timestamp = 1000 + step * 1000 / Game::stepsPerSecond;
+            driver.onNetUpdate(told);
+        }
+        game.step();
+        const float place = copy.transform().position().x;
+        ASSERT_GT(place, last - 0.001f) << step;
+        last = place;
+    }
+    EXPECT_NEAR(last, reach, 0.05f);
+}
+
+/// Its player's device sees only every second hit, as on a bad line.
+TEST_F(EnemyMoveTest, ACopyUnderFireStaysNearItsPlayer) {
+    constexpr float right = 90, reach = 0.84f, near = 3.5f;
+    constexpr int frame = 3, pause = 18;
+    PlayerEvent& copy = fighter({}, {}, eEnemy);
+    EnemyMove& driver = copy.object().add<EnemyMove>();
+    SocketHeroData told;
+    told.hp = told.hpMax = 100;
+    for (int step = 0; step < 300; ++step) {
+        if (step % pause == 0) Strike::land(copy, nullptr, right, 1);
+        if (step % frame == 0) {
+            told.point.x = reach * static_cast<float>(step / pause / 2);
+            told.timestamp = 1000 + step * 1000 / Game::stepsPerSecond;
+            driver.onNetUpdate(told);
+        }
+        game.step();
+        ASSERT_LT(copy.transform().position().x - told.point.x, near) << step;
     }
 }
 

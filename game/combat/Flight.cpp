@@ -38,8 +38,10 @@ void Flight::onCreate() {
     if (box_) setBox(box_->size(), box_->centre());
     firstHeading_ = shot_->heading();
     bend_ = shot_->trajectory;
-    if (bend_ == Trajectory_Random)
-        bend_ = static_cast<ESkillType>(game().random().whole(Trajectory_CurveSmall, Trajectory_Random));
+    if (bend_ != Trajectory_Random) return;
+    std::optional<Random>& wild = shot_->owner->arrows().wild;
+    Random& chance = wild ? *wild : game().random();
+    bend_ = static_cast<ESkillType>(chance.whole(Trajectory_CurveSmall, Trajectory_Random));
 }
 
 void Flight::setBox(vec3 size, vec3 centre) {

@@ -22,6 +22,7 @@ public:
     bool throughWall = false;
     int reboundCount = 0;
     float arrowScale = 1;
+    std::optional<Random> wild;   ///< draws wild paths in a room, by each attack's time, so that all screens agree
     bool hasDragonDouble = true;  ///< they hurt the monsters of a room twice as much
 
     /// Puts the weapon of its skin into its hand. Called once, when the hero is made.

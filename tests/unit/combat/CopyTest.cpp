@@ -109,9 +109,9 @@ TEST_F(CopyTest, EverySkillLooksAndFliesTheSameForOtherPlayers) {
         itsPlace.y = 14;
         meet(skill);
         own->arrows().fire();
-        frame(time);
-        const bool isChance = skill == Trajectory_Random;
-        EXPECT_TRUE(isChance || shotsOf(*copy) == shotsOf(*own));
+        frame(UpMove::now().skillTime);
+        wait(0.1f);
+        EXPECT_EQ(shotsOf(*copy), shotsOf(*own));
         itsPlace.y = 15;
         frame();
         wait(0.5f);

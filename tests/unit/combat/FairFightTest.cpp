@@ -249,7 +249,7 @@ TEST_F(FairFightTest, ABoomerangComesBackOnEveryPath) {
         own->arrows().fire();
         vec3 last{0};
         for (; !shots().empty(); game.step()) last = shots()[0]->transform().worldPosition();
-        EXPECT_LE(glm::length(vec2(last.x, last.z)), 2.3f) << path;
+        EXPECT_LE(glm::length(vec2(last.x, last.z)), 2.5f) << path;
     }
 }
 

@@ -39,7 +39,8 @@ void App::run() {
     game_.part<Panels>().setHurried(true);
     double last = game_.clock().real();
     while (!game_.isQuitting()) {
-        for (const Event& event : takeEvents(screen_)) take(event);
+        const std::vector<Event> events = takeEvents(screen_);
+        for (const Event& event : events) take(event);
         const TextInput* input = game_.part<Touches>().focus();
         if (input != std::exchange(writes_, input))
             screen_.takeText(input ? std::optional(placed(input->transform(), input->look())) : std::nullopt);
@@ -50,7 +51,7 @@ void App::run() {
             continue;
         }
         // What fingers or a new size of the window moved since the last picture is in its place, not on its way there.
-        if (takeSize() || game_.part<Touches>().isTouched()) game_.part<Panels>().refresh();
+        if (takeSize() || !events.empty()) game_.part<Panels>().refresh();
         for (int due = pace.stepsAfter(passed); due > 0 && !game_.isQuitting(); --due) game_.step();
         if (std::exchange(isUncovered_, false)) frame.forget();
         frame.drawAnew(size_, pace.back()) ? screen_.present() : screen_.keep();

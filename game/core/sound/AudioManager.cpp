@@ -26,15 +26,14 @@ void AudioManager::playJingle(SoundName sound) {
     device.play(sound, 1);
 }
 
-void AudioManager::playNote(SoundName sound, int halfTones) {
-    if (SoundManager::Instance()->getSound()) game().part<Sound>().play(sound, 1, 0, false, pitchOf(halfTones));
+void AudioManager::playNote(SoundName sound, int halfTones, float volume) {
+    if (SoundManager::Instance()->getSound()) game().part<Sound>().play(sound, volume, 0, false, pitchOf(halfTones));
 }
 
 void AudioManager::playCard(std::size_t number) {
     constexpr std::array chord{0, 4, 7};
     constexpr std::array volume{0.5f, 0.75f, 1.0f};  // the mixer quietens quick repeats; these should get louder
-    if (SoundManager::Instance()->getSound())
-        game().part<Sound>().play("card"_sound, volume.at(number), 0, false, pitchOf(chord.at(number)));
+    playNote("card"_sound, chord.at(number), volume.at(number));
 }
 
 /// Varies the pitch slightly, so that no two arrows sound alike.
@@ -42,8 +41,9 @@ void AudioManager::playSound(SoundName sound, Object* player, float volume, floa
     play(sound, player, volume, pitch * std::uniform_real_distribution(0.95f, 1.05f)(chance_));
 }
 
+static constexpr std::array scale{-4, -2, 0, 3, 5, 8};  // half-tones
+
 void AudioManager::playBite(Object* player) {
-    constexpr std::array scale{-4, -2, 0, 3, 5, 8};  // half-tones
     constexpr double soon = 1.5;
     std::size_t step = 0;
     if (player && player == GameValues::Instance()->player.get()) {
@@ -51,6 +51,10 @@ void AudioManager::playBite(Object* player) {
         step = bites_ = isSoon ? std::min(bites_ + 1, scale.size() - 1) : 0;
     }
     play("exp"_sound, player, 0.5f + 0.05f * static_cast<float>(step), pitchOf(scale[step]));
+}
+
+void AudioManager::playPiece(int number) {
+    playNote("exp"_sound, scale[std::min<std::size_t>(number, scale.size() - 1)], 0.5f);
 }
 
 void AudioManager::playHeart(Object* player) { play("hp"_sound, player, 0.5f, 1); }

@@ -2,6 +2,7 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/object/Template.h"
+#include "game/core/sound/AudioManager.h"
 
 void flyPieces(const Component& owner, TemplateName pieces, const Object& from, Object& to, int count,
                std::function<void()> arrived) {
@@ -14,7 +15,8 @@ void flyPieces(const Component& owner, TemplateName pieces, const Object& from, 
         piece->show();
         FlyTween& flight = *piece->get<FlyTween>();
         flight.target = to;
-        flight.finished.set(flight, [piece, arrived] {
+        flight.finished.set(flight, [piece, number = piece->siblingIndex(), arrived] {
+            AudioManager::Instance()->playPiece(number);
             if (arrived) arrived();
             piece->destroy();
         });

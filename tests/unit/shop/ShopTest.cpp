@@ -255,6 +255,7 @@ TEST_F(HeroShopTest, ADoubleTapBuysOnePackOfCoins) {
     EXPECT_EQ(profile().DiamondNum(), 140);
     EXPECT_EQ(profile().CoinNum(), 800);
     wait(1);
+    EXPECT_EQ(std::ranges::count(visit.phone.heard, "exp", &ScriptedPhone::Heard::clip), 8) << "coins in the purse";
     hit(*findText("160"));  // too expensive: leads to free diamonds
     wait(0.5f);
     EXPECT_EQ(profile().DiamondNum(), 140);

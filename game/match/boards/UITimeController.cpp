@@ -3,6 +3,7 @@
 #include "engine/widget/Label.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/mode/ModeRules.h"
+#include "game/core/sound/AudioManager.h"
 #include "game/match/Aftermath.h"
 #include "game/match/GameLogic.h"
 #include "game/match/end/MatchEnd.h"
@@ -81,6 +82,7 @@ void UITimeController::showTime() {
     if (time_ < lastMinute) Label_time_->setTint(Colour::hex(0xff7a6b));
     TimeBg10Node_->setActive(time_ <= lastSeconds);
     Time10NodeLabel_->setText(text);
+    if (time_ <= lastSeconds) AudioManager::Instance()->playNote("tick"_sound);
 }
 
 void UITimeController::startTimeOffline() const { Time_BG_->hide(); }

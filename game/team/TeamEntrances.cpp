@@ -3,12 +3,21 @@
 #include "game/platform/KqTK.h"
 #include "game/team/Team5v5Manager.h"
 #include "game/team/UITeam5v5PKPanel.h"
+#include "game/team/party/TeamManager.h"
 #include "game/ui/UIManager.h"
 
 namespace {
 
 void enterParty() { UIManager::CreateUI(UI_CreateTeam); }
 const Entrance party{"TeamBattle", {.needsName = true}, enterParty};
+
+/// Whoever is first opens a room for the same friends, and the others find it.
+Routine playOnWithParty() {
+    TeamManager& friends = *TeamManager::Instance();
+    friends.startTeamBattle(true);
+    while (friends.isStarting()) co_await nextFrame();
+}
+const Entrance againParty{"AgainParty", {.needsName = true}, playOnWithParty};
 
 /// Players who still have a team or a running match are led back there.
 Routine enter5v5() {

@@ -405,6 +405,9 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
         self.assertEqual((seen["state"], seen["room"]["roomId"]), (2, match["room"]["roomId"]))
         self.assertEqual({hero["hattr"]["uid"] for name, hero in seen["entities"].items() if name[0] == "0"},
                          {captain, friend})
+        again = await ask(17, friend, party, **{**start, "isRestart": 1, "skinId": 4})
+        self.assertEqual({hero["hattr"]["uid"]: hero["hattr"]["skinId"] for name, hero in again["entities"].items()
+                          if name[0] == "0"}, {captain: 1, friend: 4})
         self.assertIs(await ask(16, captain, party, opType=3), True)
         self.assertEqual((await ask(15, friend, party))["state"], 4)
 

@@ -89,7 +89,7 @@ def open_parties(rooms, socket_url):
         return parties.by_id[id]
 
     def plays(party):
-        return not party.is_closed and party.room and party.room.number in rooms.by_number
+        return not party.is_closed and party.room and party.room.number in rooms.by_number and not party.room.is_late
 
     def match(party):
         return {**frames.snapshot(party.room, party.room.heroes.values()), "state": HAS_BEGUN, "groupId": party.id,
@@ -133,6 +133,10 @@ def open_parties(rooms, socket_url):
             raise Refused(FORBIDDEN, "no room")
         if not content["isRestart"] and party.leader != account.user:
             raise Refused(FORBIDDEN, "only who leads it may do that")
-        if not (content["isRestart"] and plays(party)):
+        player = party.members[account.user]
+        player.skin = content["skinId"]  # another one may have been chosen after the last match
+        if content["isRestart"] and plays(party):
+            parties.seat(party, player)  # the room may have given up waiting
+        else:
             parties.play(party)
         return match(party)

@@ -68,8 +68,7 @@ void UIRoomOverController::showMvp(const ScoreData& mvp, int number, bool isOwn)
 void UIRoomOverController::switchType(GameConfigs::GameOverType type) {
     const bool isInvited = type == GameConfigs::GameOverType::GameOver_5v5Match;
     invited_->setActive(isInvited);
-    for (const Ref<Object>& part : {button_return, button_skin}) part->setActive(!isInvited);
-    button_again->setActive(!isInvited && ranksKills());  // players in a party decide together
+    for (const Ref<Object>& part : {button_return, button_again, button_skin}) part->setActive(!isInvited);
     if (!isInvited) return;
     earned_->object().hide();  // the match was not settled
     mvp_icon->wearCrown(false);

@@ -166,7 +166,8 @@ Routine TeamManager::start(bool isRestart) {
     const auto reply = co_await answer;
     if (turn != turns_) co_return;
     isStarting_ = false;
-    if (!isRestart && Whereabouts::now().isInRoom()) co_return;
+    const bool isElsewhere = isRestart ? !UIManager::GetUI(UI_RoomOver) : Whereabouts::now().isInRoom();
+    if (isElsewhere) co_return;
     if (reply) co_return enter(reply.text);
     if (reply.isAnswered()) {
         leave();
@@ -181,7 +182,7 @@ void TeamManager::reStartBattleFail() {
     if (!dialog) return;
     dialog->setTips(TeamTipsSelected::tryAgain);
     dialog->setButtonCallback([this](int, int button) {
-        if (button == TeamTipsSelected::yes) return startTeamBattle(true);
+        if (button == TeamTipsSelected::yes) return Match::Instance()->again();
         reset();
         Match::Instance()->resetAndPause();
         UIManager::goHome();

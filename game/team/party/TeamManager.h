@@ -45,7 +45,7 @@ public:
     void quitTeam();
     /// Closes the party for its leader, and leaves it for anybody else.
     void leave() { m_bIsCaptain_ ? dissolveTeam() : quitTeam(); }
-    /// `bRepeat`: another match with the same party. Only others ask for that, the game itself never does.
+    /// `bRepeat`: another match with the same party, for which any member may ask.
     void startTeamBattle(bool bRepeat);
     /// True while the server has not answered a request to start. A second request would open a second room.
     bool isStarting() const { return isStarting_; }

@@ -59,9 +59,10 @@ class Room:
         return [other for other in self.shown() if other is not hero]
 
     def seat(self, user, name, skin, level=1):
-        """The player's hero. A player who comes back while it lives gets the same one."""
+        """The player's hero. Who comes back while it lives, and has not chosen another one, gets the same."""
         for hero in self.heroes.values():
-            if hero.user == user and (HOLDS in self.manners or not hero.is_down and hero.health > 0):
+            lives = not hero.is_down and hero.health > 0
+            if (hero.user, hero.skin) == (user, skin) and (lives or HOLDS in self.manners):
                 hero.last_seen = time.monotonic()
                 hero.is_down = False  # the reply lists it, even without health
                 return hero

@@ -235,6 +235,18 @@ struct InvitedTest : TeamTest {
         EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Team5V5Panel);
         EXPECT_EQ(team.TeamId(), hers);
     }
+    /// Plays a match with a friend, up to its result. Returns its room.
+    int playWithParty() {
+        server.setRooms({{"open_time", 10}});
+        makeParty();
+        server.callFriend("join", profile().UserId());
+        TeamManager::Instance()->startTeamBattle(false);
+        EXPECT_TRUE(untilFighting());
+        const int room = match.roomId;
+        endMatch();
+        EXPECT_TRUE(visit.untilTop(UI_RoomOver));
+        return room;
+    }
 };
 
 TEST_F(InvitedTest, AnInvitationReplacesThePlayersFormerTeam) {
@@ -392,6 +404,27 @@ TEST_F(InvitedTest, WhoJoinsAPartyAfterItsStartFindsTheOthers) {
     visit.game.part<Touches>().focus()->type(party["groupId"].get<std::string>());
     press("join/enter");
     EXPECT_TRUE(untilFighting());
+}
+
+TEST_F(InvitedTest, APartyPlaysOnWithASingleTap) {
+    const int room = playWithParty();
+    press("buttons/again");
+    ASSERT_TRUE(untilFighting());
+    EXPECT_NE(match.roomId, room);
+    EXPECT_TRUE(visit.until([] { return NetDataCache::Instance()->getRankList().size() == 2; }))
+        << "the friend is gone";
+}
+
+TEST_F(InvitedTest, WhoHasGoneHomeIsNotLedIntoThePartysNextMatch) {
+    playWithParty();
+    server.fault(17, "held");
+    press("buttons/again");
+    ASSERT_TRUE(visit.until([] { return TeamManager::Instance()->isStarting(); }));
+    press("buttons/home");
+    Match::Instance()->playOffline(eLow, "Bo");
+    server.release(17);
+    visit.pass(1);
+    EXPECT_FALSE(MatchPlan::now().isOnline);
 }
 
 TEST_F(InvitedTest, FriendsAreToldThatTheirPartyGetsNoRoom) {

@@ -60,7 +60,7 @@ const Stage::Command Stage::commands[]{
     {"drag", 4, &Stage::drag, Command::after, "drag PATH 0 200"},
     {"scroll", 4, &Stage::scroll, Command::after, "scroll PATH 0 200"},
     {"type", 3, &Stage::type, Command::after, "type PATH \"Bob\""},
-    {"stick", 3, &Stage::stick, Command::after, "stick MoveJoy 0.3 0.4"},
+    {"stick", 3, &Stage::stick, Command::after, "stick MoveJoy 0.3 0.4, and later: stick MoveJoy off"},
     {"mouse", 4, &Stage::mouse, Command::after, "mouse over 640 360, or: press, move, release"},
     {"key", 2, &Stage::key, Command::after, "key Escape"},
     {"see", 1, &Stage::see, Command::after, "see [PATH]"},

@@ -53,7 +53,7 @@ void Match::begin(const MatchPlan& plan) {
     if (plan.isOnline) profile().setIsFirstGame();  // who meets others needs no lessons
     Tutorial::beginGuide(plan.lesson);
     WayBack::now().begin();
-    Settlement::Instance()->resetReward();
+    Settlement::Instance()->payRest();
     NativeDataManager::Instance()->setOnline(plan.isOnline);
     SkillManager::Instance()->updateWeightCSV();
 }

@@ -17,7 +17,7 @@ struct GiftBoxData {
 };
 
 /// What the gift box after a match praises, and the question how many coins the day's matches may still bring. Whether
-/// there is a box at all, `Settlement::BattleEnd` decides.
+/// there is a box at all, `Settlement::settle` decides.
 class GameOverGiftManager : public Singleton<GameOverGiftManager> {
 public:
     // What the last box praises. With neither, it simply comes with the match.

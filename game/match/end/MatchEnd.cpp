@@ -74,9 +74,9 @@ Routine MatchEnd::settle() {
         QualifyingDataManager::Instance()->CurClientStatus = QualifyingClientStatus::SETTLEMENT;
         co_await RankedResult::Instance()->settle();
     } else if (mode.hasOneLife) {
-        co_await all(Settlement::Instance()->BattleEnd(), linger());
+        co_await all(Settlement::Instance()->settle(), linger());
     } else {
-        co_await Settlement::Instance()->BattleEnd();
+        co_await Settlement::Instance()->settle();
     }
     if (!mode.isRanked || RankedResult::Instance()->isKnown()) co_return createGameOverPanel();
     Scorebook::shared().state = MatchState::none;
@@ -130,14 +130,14 @@ void MatchEnd::createGameOverPanel() {
 }
 
 void MatchEnd::takeInvitation() {
-    Settlement::Instance()->resetReward();
+    Settlement::Instance()->payRest();
     UIManager::goHome();
     invitationTaken();
 }
 
 void MatchEnd::goHome() {
     constexpr int comingBack = 2;
-    Settlement::Instance()->resetReward();
+    Settlement::Instance()->payRest();
     UIManager::goHome();
     AdsManager::Instance()->showOpenScreenAds(comingBack);
 }

@@ -85,7 +85,7 @@ void OwedMatches::onStart() {
 void OwedMatches::payHere() {
     for (const PlayedMatch& match : std::exchange(owed_, {})) {
         profile().addCoin(match.coinNum);
-        Scorebook::shared().pay(match.number, {.coins = match.coinNum});
+        Scorebook::shared().notePaid(match.number, {.coins = match.coinNum});
     }
     save();
 }
@@ -203,7 +203,7 @@ void OwedMatches::confirm() {
 /// store may there be several.
 void OwedMatches::takeFound(int coins) {
     while (coins > 0 && !owed_.empty() && owed_.front().isAsked) {
-        pay({.coins = coins});
+        notePaid({.coins = coins});
         coins -= owed_.front().coinNum;
         confirm();
     }
@@ -220,7 +220,7 @@ void OwedMatches::afterSync() {
 
 // The answers
 
-void OwedMatches::pay(const Paid& what) const { Scorebook::shared().pay(owed_.front().number, what); }
+void OwedMatches::notePaid(const Paid& what) const { Scorebook::shared().notePaid(owed_.front().number, what); }
 
 void OwedMatches::takeResult(const BattleResultData& reply) {
     const OwedMatches& matches = *Instance();
@@ -234,7 +234,8 @@ void OwedMatches::takeResult(const BattleResultData& reply) {
     MatchPoints points;
     points.takePoints(reply);
     const bool wasRewarded = Outcome::last().paid && Outcome::last().plan.mode == eBattleRoyale;  // for its place
-    if (!wasRewarded) matches.pay({.coins = std::max(gained, 0), .beasts = reply.changeProcess, .festival = points});
+    if (!wasRewarded)
+        matches.notePaid({.coins = std::max(gained, 0), .beasts = reply.changeProcess, .festival = points});
 }
 
 /// The coins must not be added here: the server's next total includes them.
@@ -248,5 +249,5 @@ void OwedMatches::takeReward(const BattleRoyaleGiftData& reply) {
         points = {.activityId = 1, .changeScore = 666, .finalScore = 444};  // no festival needs to run
     else
         points.takePoints(reply);
-    matches.pay({.coins = reply.gold, .festival = points, .session = reply.session});
+    matches.notePaid({.coins = reply.gold, .festival = points, .session = reply.session});
 }

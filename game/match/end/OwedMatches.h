@@ -61,7 +61,7 @@ private:
     void afterSync();
     void takeFound(int coins);
     void confirm();
-    void pay(const Paid& what) const;
+    void notePaid(const Paid& what) const;
     static void takeResult(const BattleResultData& reply);
     static void takeReward(const BattleRoyaleGiftData& reply);
 

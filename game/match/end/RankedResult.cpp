@@ -42,7 +42,7 @@ Routine RankedResult::ask(int number) {
     if (!staysThere && score == paid_.rankedBefore && !isLast_) co_return;
     paid_.ranked = score;
     isKnown_ = true;
-    Scorebook::shared().pay(match_, paid_);
+    Scorebook::shared().notePaid(match_, paid_);
 }
 
 /// Called even if the answer comes after the result was shown.
@@ -50,5 +50,5 @@ void RankedResult::take(const QualifyingSettlement& reply) {
     RankedResult& result = *Instance();
     if (reply.coin > 0) result.paid_.coins += profile().takeCoins(reply.coin);
     if (reply.score) QualifyingDataManager::Instance()->setQualifyingScore(*reply.score);
-    if (result.isKnown_) Scorebook::shared().pay(result.match_, result.paid_);
+    if (result.isKnown_) Scorebook::shared().notePaid(result.match_, result.paid_);
 }

@@ -151,7 +151,7 @@ void Scorebook::close(GameConfigs::GameOverType why) {
     outcome_.isBestEver = outcome_.score > bestBefore_ && hasRecord;
 }
 
-void Scorebook::pay(int number, const Paid& paid) {
+void Scorebook::notePaid(int number, const Paid& paid) {
     if (number != outcome_.number) return;
     outcome_.paid = paid;
     answered();

@@ -27,7 +27,7 @@ public:
 
     const Outcome& last() const { return outcome_; }
     /// The server has answered for the match with this number. If it was the last, its result may already be open.
-    void pay(int number, const Paid& paid);
+    void notePaid(int number, const Paid& paid);
     Signal<> answered;
 
 private:

@@ -59,7 +59,7 @@ bool Settlement::paysItself() { return !Outcome::last().plan.isOnline && !Settin
 
 /// Asks first what the day still allows, so that the box does not promise more. The arena stays in view until the box
 /// or the result covers it.
-Routine Settlement::BattleEnd() {
+Routine Settlement::settle() {
     MatchState& state = Scorebook::shared().state;
     if (state >= MatchState::reported) co_return;
     owe();
@@ -88,7 +88,7 @@ Routine Settlement::BattleEnd() {
     if (box) UIManager::close(*box);
 }
 
-void Settlement::resetReward() {
+void Settlement::payRest() {
     watchTheVideo = false;
     OwedMatches::Instance()->reportLast();
     payBonus();
@@ -102,7 +102,7 @@ void Settlement::testUploadBattleResult() {
 }
 
 void Settlement::SetServerReward(RewardType type, int num) {
-    Scorebook::shared().pay(Outcome::last().number, type == Diamond ? Paid{.diamonds = num} : Paid{.coins = num});
+    Scorebook::shared().notePaid(Outcome::last().number, type == Diamond ? Paid{.diamonds = num} : Paid{.coins = num});
 }
 
 // Coins

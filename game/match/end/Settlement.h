@@ -19,7 +19,7 @@ public:
     /// Play begins, perhaps with a hero that has brought coins before.
     void begin();
     /// Opens the gift box, if there is one, and waits for the server's answer. It always ends.
-    Routine BattleEnd();
+    Routine settle();
     /// Saves the match with what it is worth now. Called again when that changes.
     void owe();
     /// The bonus for a good score, on top of the match's coins. It is owed as soon as the score is saved, and paid
@@ -29,7 +29,7 @@ public:
     /// For developers: reports a match that was never played.
     void testUploadBattleResult();
     /// Pays what the last match still owes. Called when the next one begins or the player goes home.
-    void resetReward();
+    void payRest();
 
     /// The coins that the match pays: what it has earned, multiplied by cards, skills and a watched video, as far as
     /// the day still allows it. The gift box promises them, and the server is told of them.

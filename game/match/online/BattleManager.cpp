@@ -83,7 +83,7 @@ bool BattleManager::initData() {
     told_ = NetUtil::GetTimeStamp();
     match().roomEnterTime = room->enterRoomTime;
     match().roomCreateTime = room->room->createTime;
-    Settlement::Instance()->resetReward();
+    Settlement::Instance()->payRest();
     Settlement::Instance()->RoomId = room->room->roomId;
     // Some servers keep a fallen hero's place for a while, and "Again" then leads back to it.
     const SocketHeroData* own = ownOf(room->heros);

@@ -30,9 +30,9 @@ public:
     void updateBattleRankingList();  ///< shows the ranks
 
     // Kept for others: the game itself calls none of these
-    static Routine BattleEnd() { return Settlement::Instance()->BattleEnd(); }
+    static Routine BattleEnd() { return Settlement::Instance()->settle(); }
     static int GetAnyTypeCoinReward() { return Settlement::GetAnyTypeCoinReward(); }
-    static void resetReward() { Settlement::Instance()->resetReward(); }
+    static void resetReward() { Settlement::Instance()->payRest(); }
     static vec3 GetLastPlayerServerPos() { return OneMatch::now().lastPlayerServerPos; }
 
     // For developers

@@ -84,7 +84,7 @@ void Eviction::outPlayer(TextId why) {
     if (Whereabouts::now().gameState == E_Game_Paring) Debugger::Log("connect_socket__fail");
     if (const PlayerEvent* own = PlayerEvent::own()) WayBack::now().weapon = own->arrows().weapon().type;
     Match::Instance()->resetAndPause();
-    Settlement::Instance()->resetReward();  // there is no result, so what the match has brought is paid now
+    Settlement::Instance()->payRest();  // there is no result, so what the match has brought is paid now
     UIManager::goHome();
     TipsManager::Instance()->showTipOfTID(why, true);  // a guided match would not show it
     TempNetData::Instance()->clear();

@@ -64,7 +64,7 @@ class Arena final : public Component {
 public:
     Routine play(int number, const MatchPlan& plan) {
         isPlaying_ = true;
-        Settlement::Instance()->resetReward();
+        Settlement::Instance()->payRest();
         Settlement::Instance()->RoomId = number;
         MatchPlan::set(plan);
         Royale::now().EscapeRank = 1;
@@ -73,7 +73,7 @@ public:
         Settlement::Instance()->owe();
         co_await seconds(0.05f);  // perhaps the hero comes back
         Scorebook::shared().close(GameConfigs::GameOverType::GameOver);
-        co_await Settlement::Instance()->BattleEnd();
+        co_await Settlement::Instance()->settle();
         isPlaying_ = false;
     }
     bool isPlaying() const { return isPlaying_; }

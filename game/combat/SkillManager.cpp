@@ -32,7 +32,7 @@ void SkillManager::onStart() {
     slotMachine_ = SkillObject->get<SlotMachine>();
     slotMachine_->ready.add(*this, &SkillManager::onReady);
     slotMachine_->clicked.add(*this, &SkillManager::choose);
-    LevelManager::Instance()->levelUp.add(*this, &SkillManager::onLevelUp);
+    LevelManager::Instance()->levelGained.add(*this, &SkillManager::onLevelUp);
 }
 
 void SkillManager::initCSV() {
@@ -76,7 +76,7 @@ void SkillManager::interrupt() {
 }
 
 void SkillManager::resume() {
-    if (isInterrupted_) Spin();
+    if (isInterrupted_) offer();
 }
 
 // An offer
@@ -93,15 +93,15 @@ void SkillManager::showSkill() {
     if (SkillObject && SkillObject->isShown())
         ++skillCount_;
     else
-        Spin();
+        offer();
 }
 
 void SkillManager::spin() {
     if (LessonRules::now().waitsForChoice) showOnlyTheOffer(true);
-    Spin();
+    offer();
 }
 
-void SkillManager::Spin() {
+void SkillManager::offer() {
     PlayerEvent* own = PlayerEvent::own();
     if (!own || own->getIsDead() || !slotMachine_) return;
     canChooseSkill = false;
@@ -137,7 +137,7 @@ void SkillManager::switchSkillType(int skill) {
     }
     if (skillCount_ == 0) return;
     --skillCount_;
-    Spin();
+    offer();
 }
 
 /// Everybody has waited for this choice.

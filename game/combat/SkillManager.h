@@ -42,13 +42,13 @@ public:
 
     // Kept for others: the game itself calls none of these
     int skillCount() const { return skillCount_; }  ///< offers that wait
-    void ReSpin() { Spin(); }                       ///< replaces the cards of the offer
+    void ReSpin() { offer(); }                      ///< replaces the cards of the offer
     void ReSkillClick() { ReSpin(); }
 
 private:
     void onLevelUp();
     void spin();
-    void Spin();
+    void offer();
     void onReady() { canChooseSkill = true; }
     void switchSkillType(int skill);
     void GuideSkillClick();

@@ -60,7 +60,7 @@ void LevelManager::addExp(float exp) {
 
 void LevelManager::levelup() {
     constexpr float healing = 1000;
-    levelUp();
+    levelGained();
     PlayerEvent* own = PlayerEvent::own();
     if (!own) return;
     own->setPlayerScale(scaleOf(currentLevel_));

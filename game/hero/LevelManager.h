@@ -34,7 +34,7 @@ public:
     void updateExp(int level, float exp);
 
     /// The hero has gained a level at home, so a skill is due. Emitted before anything else happens.
-    Signal<> levelUp;
+    Signal<> levelGained;
     /// The size of a hero of that level.
     static float scaleOf(int level) { return std::min(1 + 0.05f * static_cast<float>(level - 1), 1.7f); }
 

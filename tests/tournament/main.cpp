@@ -110,7 +110,7 @@ public:
         GameValues::Instance()->isTestPlayer = true;
         SkillManager::Instance()->SkillObject->get<SlotMachine>()->ready.add(*SkillManager::Instance(),
                                                                              [this] { choose(); });
-        LevelManager::Instance()->levelUp.add(*LevelManager::Instance(), [this] {
+        LevelManager::Instance()->levelGained.add(*LevelManager::Instance(), [this] {
             const PlayerEvent* own = PlayerEvent::own();
             if (own && own->skills().knows(ArenaHeigh_LevelUpHPMax)) tally_.worked(ArenaHeigh_LevelUpHPMax);
         });

@@ -41,7 +41,7 @@ void MatchEnd::onStart() {
         // A timed room goes on after a hero falls, until its clock ends it.
         if (!MatchPlan::now().isOnline || !ModeRules::now().isTimed) over(why);
     });
-    LevelManager::Instance()->levelUp.add(*this, [] { GuideEndControl::onLevelUp(); });
+    LevelManager::Instance()->levelGained.add(*this, [] { GuideEndControl::onLevelUp(); });
     Settlement::payBonus();
 }
 

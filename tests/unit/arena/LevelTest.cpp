@@ -24,7 +24,7 @@ protected:
         for (int level = 1; level < 25; ++level) level_.m_expList[level] = static_cast<float>(10 * level);
         level_.onStart();
         level_.reset();
-        level_.levelUp.add(offers_, &Offers::onLevel);
+        level_.levelGained.add(offers_, &Offers::onLevel);
     }
     const std::string& label() const { return level_.LabelLevel->text(); }
     void steps(int count) {

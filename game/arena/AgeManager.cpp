@@ -1,6 +1,5 @@
 #include "game/arena/AgeManager.h"
 
-#include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
 #include "game/data/UserDataManager.h"
@@ -34,7 +33,7 @@ constexpr std::array<Arena, UserArenaData::MAXARENANUMBER> arenas{{
 int AgeManager::getArenaTimes() const { return arenas.at(arenaType).times; }
 
 std::string AgeManager::getSkillWeightPath() const {
-    const bool second = !GameValues::Instance()->OnNet && NativeDataManager::Instance()->getABTest() == 2;
+    const bool second = !MatchPlan::now().isOnline && NativeDataManager::Instance()->getABTest() == 2;
     const EArenaType arena = second && arenaType == eLow ? eHeigh : arenaType;
     return std::string(arenas.at(arena).folder) + "skillweight";
 }

@@ -3,7 +3,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/space/Collider.h"
 #include "game/arena/FoodsManager.h"
-#include "game/core/GameValues.h"
+#include "game/core/mode/MatchPlan.h"
 
 static const Registered<FoodsController> registered{"FoodsController"};
 
@@ -37,5 +37,5 @@ void FoodsController::grow() {
 /// Moves food that has appeared inside a wall.
 void FoodsController::onEnter(Collider& other) {
     const bool isWall = other.tag() == "Wall" || other.tag() == "Walls";
-    if (isWall && !GameValues::Instance()->OnNet) FoodsManager::Instance()->removeFood(*this);
+    if (isWall && !MatchPlan::now().isOnline) FoodsManager::Instance()->removeFood(*this);
 }

@@ -63,7 +63,7 @@ Object* FoodsManager::createExp(float value, vec3 position, bool isDeadExp) {
 
 Object* FoodsManager::createHP(float value, vec3 position) {
     const GameValues& scene = *GameValues::Instance();
-    if (scene.OnNet) return nullptr;  // there the server gives health
+    if (MatchPlan::now().isOnline) return nullptr;  // there the server gives health
     return create(scene.HPObj, scene.HPObjects, value, position);
 }
 

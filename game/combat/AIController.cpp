@@ -6,10 +6,10 @@
 #include "game/combat/AIManager.h"
 #include "game/combat/Notice.h"
 #include "game/combat/SkillManager.h"
-#include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/mode/ArenaRules.h"
 #include "game/core/mode/LessonRules.h"
+#include "game/core/mode/MatchPlan.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Attack.h"
 #include "game/hero/LevelManager.h"
@@ -23,7 +23,7 @@ static Random& chance() { return Game::current().random(); }
 void AIController::onBegin() {
     lastShot_ = game().time();
     // A test player's hero grows by what it eats.
-    if (!GameValues::Instance()->OnNet && !hero_->IsSelf()) learnAll();
+    if (!MatchPlan::now().isOnline && !hero_->IsSelf()) learnAll();
 }
 
 void AIController::onDisable() {

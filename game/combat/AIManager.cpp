@@ -21,7 +21,7 @@ void AIManager::onStart() {
 
 void AIManager::reset() {
     onStart();
-    if (GameValues::Instance()->OnNet) return;
+    if (MatchPlan::now().isOnline) return;
     clear();
     if (GameValues::Instance()->player) createAIs();
 }

@@ -49,7 +49,7 @@ void MonsterManager::monsterDead(const MonsterController& monster) {
     const MonsterData& data = monster.data();
     // The kind of the fallen monster decides how strong the next one is.
     after(pause, [this, strength = static_cast<int>(data.type)] { createMonster(strength); });
-    if (GameValues::Instance()->OnNet)
+    if (MatchPlan::now().isOnline)
         UpMove::now().incExp = static_cast<int>(data.exp);
     else
         LevelManager::Instance()->addExp(data.exp * part);

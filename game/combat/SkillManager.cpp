@@ -46,7 +46,7 @@ void SkillManager::initCSV() {
 void SkillManager::updateWeightCSV() {
     const std::string arena = AgeManager::Instance()->getSkillWeightPath();
     m_skillWeight = LoadSkill::getSkillWeight(ModeRules::now().hasTeamSkills ? "CSV/5v5/skillweight" : arena);
-    const bool second = !GameValues::Instance()->OnNet && NativeDataManager::Instance()->getABTest() == 2;
+    const bool second = !MatchPlan::now().isOnline && NativeDataManager::Instance()->getABTest() == 2;
     LevelManager::Instance()->m_expList = second ? LoadSkill::getExpDictionaryb() : LoadSkill::getExpDictionary();
 }
 
@@ -54,7 +54,7 @@ void SkillManager::reset() {
     constexpr float arriving = 0.3f;
     skillCount_ = 0;
     cancel(&SkillManager::spin);
-    if (!GameValues::Instance()->OnNet) after(arriving, &SkillManager::spin);
+    if (!MatchPlan::now().isOnline) after(arriving, &SkillManager::spin);
 }
 
 void SkillManager::clear() {
@@ -111,7 +111,7 @@ void SkillManager::offer() {
     std::array<int, SkillPool::slots> drawn{};
     for (int slot = 0; slot < SkillPool::slots; ++slot) drawn[static_cast<std::size_t>(slot)] = pool.random(slot);
     slotMachine_->Spin(drawn);
-    if (isFirstChoose && (!GameValues::Instance()->OnNet || own->getIsWudi()))
+    if (isFirstChoose && (!MatchPlan::now().isOnline || own->getIsWudi()))
         GuideManager::Instance()->addChooseSkillLabel();
 }
 
@@ -132,7 +132,7 @@ void SkillManager::switchSkillType(int skill) {
     PlayerEvent* own = PlayerEvent::own();
     if (own && skill != SkillPool::none) {
         TipsManager::Instance()->showTips(skill);
-        if (isReSpin(skill) && !GameValues::Instance()->OnNet) ++skillCount_;
+        if (isReSpin(skill) && !MatchPlan::now().isOnline) ++skillCount_;
         own->skills().switchSkillType(skill, ELearnSkillType::eLevel);
     }
     if (skillCount_ == 0) return;

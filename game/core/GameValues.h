@@ -12,7 +12,6 @@
 /// This class only holds them; creating heroes and starting or ending matches is done elsewhere.
 class GameValues : public Singleton<GameValues>, public SceneParts {
 public:
-    const bool& OnNet = MatchPlan::now().isOnline;  ///< an older name
     bool isUpdateNetFood = true;  ///< online, the server places the food; if false, the client does, as offline
     Ref<Object> player;           ///< the player's own hero, while there is one
     double enterGameTime = 0;     ///< game time at which the last match began
@@ -39,6 +38,7 @@ public:
     std::string getRandomName(std::string_view taken = {});
 
     // Kept for others: the game itself calls none of these
+    const bool& OnNet = MatchPlan::now().isOnline;
     static bool Team5V5Battle() { return MatchPlan::now().mode == e5V5Limited; }
 
 private:

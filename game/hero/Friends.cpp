@@ -1,13 +1,12 @@
 #include "game/hero/Friends.h"
 
-#include "game/core/GameValues.h"
 #include "game/core/mode/ModeRules.h"
 #include "game/hero/PlayerEvent.h"
 #include "game/net/battle/Sides.h"
 #include "game/net/online/OneMatch.h"
 
 std::int64_t Utils::entityOf(const PlayerEvent& hero) {
-    if (!ModeRules::now().hasTeams || !GameValues::Instance()->OnNet) return nobody;
+    if (!ModeRules::now().hasTeams || !MatchPlan::now().isOnline) return nobody;
     return hero.IsSelf() ? OneMatch::now().entityId : hero.eid;
 }
 

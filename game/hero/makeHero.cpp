@@ -23,8 +23,7 @@ static void trace(const HeroPlan& plan) {
     if (!log.TEST_BATTLE_CREATE_ROLE) return;
     if (isOwn ? !log.TEST_BATTLE_CREATE_ROLE_OF_SELF : !log.TEST_BATTLE_CREATE_ROLE_OF_OTHER) return;
     std::string by = "网络 createAI";
-    if (isOwn)
-        by = (GameValues::Instance()->OnNet ? "网络createPlayerFromNet" : " GameValues.createPlayer") + plan.name;
+    if (isOwn) by = (MatchPlan::now().isOnline ? "网络createPlayerFromNet" : " GameValues.createPlayer") + plan.name;
     if (plan.playerType == eMonster) by = "网络 createMonsterByType";
     if (plan.playerType == eEnemy)
         by = (plan.body.empty() ? "网络 createEnemy" : "网络 createMonsterInOnUnlimited") + plan.name;

@@ -163,14 +163,13 @@ static void afterFallInRoom(const PlayerEvent& fallen) {
 }
 
 void afterFall(PlayerEvent& fallen) {
-    const GameValues& scene = *GameValues::Instance();
     const Ref<Object> body = fallen.object();
     if (!fallen.IsSelf()) {
-        if (!scene.OnNet) return AIManager::Instance()->destoryAI(*body);
+        if (!MatchPlan::now().isOnline) return AIManager::Instance()->destoryAI(*body);
         return body->destroy();
     }
     AdsManager::Instance()->ShowInterstitial();
     if (CameraManager* camera = CameraManager::now()) camera->resetCamera();
-    scene.OnNet ? afterFallInRoom(fallen) : afterFallAtHome(fallen);
+    MatchPlan::now().isOnline ? afterFallInRoom(fallen) : afterFallAtHome(fallen);
     if (body) body->destroy();
 }

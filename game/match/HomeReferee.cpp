@@ -1,6 +1,5 @@
 #include "game/match/HomeReferee.h"
 
-#include "game/arena/AgeManager.h"
 #include "game/arena/FoodsManager.h"
 #include "game/arena/GuideManager.h"
 #include "game/combat/MonsterController.h"
@@ -22,7 +21,7 @@
 
 Referee& Referee::now() {
     if (MatchPlan::now().lesson == Lesson::garden) return Game::current().part<GuideReferee>();
-    if (GameValues::Instance()->OnNet) return Game::current().part<RoomReferee>();
+    if (MatchPlan::now().isOnline) return Game::current().part<RoomReferee>();
     return Game::current().part<HomeReferee>();
 }
 
@@ -62,7 +61,7 @@ void HomeReferee::pay(PlayerEvent& winner, const PlayerEvent& beaten, const Hit&
     }
     AudioManager::Instance()->playSound("beaten"_sound, &winner.object(), 1);
     ConditionManager& match = *ConditionManager::Instance();
-    UserArenaOne& record = profile().arenaData().arenaList.at(AgeManager::Instance()->arenaType);
+    UserArenaOne& record = profile().arenaData().arenaList.at(MatchPlan::now().arena);
     ++match.offLineBeatNum;
     ++record.killoffline;
     if (level > LevelManager::Instance()->getLevel()) {

@@ -118,13 +118,13 @@ void Match::playAgain() {
     RankManager::Instance()->initView();
     showArena(true);
     Whereabouts::now().isInGame = true;
-    if (!scene.OnNet || !scene.isUpdateNetFood) FoodsManager::Instance()->initFoods();
+    if (!MatchPlan::now().isOnline || !scene.isUpdateNetFood) FoodsManager::Instance()->initFoods();
 }
 
 /// The player's hero is made first, since the bots are placed around it.
 void Match::reset() {
     GameValues::Instance()->coinRatio = 1;
-    if (!GameValues::Instance()->OnNet) createPlayer(false);
+    if (!MatchPlan::now().isOnline) createPlayer(false);
     GameValues::Instance()->enableSticks(true);
     AIManager::Instance()->reset();
     if (LessonRules::now().waitsForChoice) AIManager::Instance()->StopAI();
@@ -222,7 +222,7 @@ void Match::resetAndPause(bool clears) {
     player.closeType = E_Type_Exit_Game;
     if (UITimeController* clock = GameLogic::shared().UITimeController()) clock->EndTime();
     if (UIRootController* display = GameLogic::shared().UIRootController()) display->endCommonBattleOnline();
-    if (scene.OnNet) NetManager::Instance()->leaveSocket();
+    if (MatchPlan::now().isOnline) NetManager::Instance()->leaveSocket();
     QualifyingDataManager::Instance()->leaveMatch();
 }
 

@@ -9,7 +9,7 @@ static const Registered<Landscape> registered{"Landscape"};
 
 /// The panel may have chosen another one already.
 void Landscape::onCreate() {
-    if (!ground_) show(UIManager::GetUI(UI_Start) ? profile().getArenaType() : AgeManager::Instance()->arenaType);
+    if (!ground_) show(UIManager::GetUI(UI_Start) ? profile().getArenaType() : MatchPlan::now().arena);
 }
 
 void Landscape::show(EArenaType which) {

@@ -2,7 +2,6 @@
 
 #include <set>
 
-#include "game/core/GameValues.h"
 #include "game/core/Language.h"
 #include "game/core/mode/ModeRules.h"
 #include "game/core/text/Table.h"
@@ -201,9 +200,8 @@ static bool isOfUse(int skill) {
         case Attack_DragronDouble:
         case Defense_TrapHarmNoDeath:
         case MinMap_BoxSkillShow: return ModeRules::now().hasChests;
-        case Relive_Skill:
-            return !GameValues::Instance()->OnNet || ModeRules::now().revives || ModeRules::now().hasOneLife;
-        default: return !isReSpin(skill) || !GameValues::Instance()->OnNet;
+        case Relive_Skill: return !MatchPlan::now().isOnline || ModeRules::now().revives || ModeRules::now().hasOneLife;
+        default: return !isReSpin(skill) || !MatchPlan::now().isOnline;
     }
 }
 

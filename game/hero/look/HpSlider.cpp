@@ -69,7 +69,7 @@ void HpSlider::boast() {
 void HpSlider::onFrame() {
     if (!owner_ || !owner_->IsSelf()) return;
     const NetManager& link = *NetManager::Instance();
-    showWifi(GameValues::Instance()->OnNet && (link.isLessStrictNetBad() || link.isWarningAverageQualityBad()));
+    showWifi(MatchPlan::now().isOnline && (link.isLessStrictNetBad() || link.isWarningAverageQualityBad()));
 }
 
 void HpSlider::showWifi(bool shown) { Sprite_Wifi->setActive(shown); }

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/core/GameValues.h"
+#include "game/core/mode/MatchPlan.h"
 #include "game/hero/look/HpSlider.h"
 
 namespace {
@@ -25,7 +25,7 @@ std::string getTitleOfIndex(int count) {
 }
 
 void runKillRoleLogic(PlayerEvent& winner, const PlayerEvent& beaten) {
-    if (GameValues::Instance()->OnNet) return;
+    if (MatchPlan::now().isOnline) return;
     winner.killCount += beaten.killCount < winner.killCount ? 1 : 3;
     RefreshKillCount(winner);
 }

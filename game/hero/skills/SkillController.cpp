@@ -2,10 +2,9 @@
 
 #include <ranges>
 
-#include "game/arena/AgeManager.h"
-#include "game/core/GameValues.h"
 #include "game/core/debug/Debugger.h"
 #include "game/core/mode/ArenaRules.h"
+#include "game/core/mode/MatchPlan.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/skills/LoadSkill.h"
 #include "game/data/skills/SkillTables.h"
@@ -86,8 +85,8 @@ void SkillController::updateBaseAttributes() {
 }
 
 void SkillController::updateArenaMaxHP() {
-    UserArenaOne& arena = profile().arenaData().arenaList.at(AgeManager::Instance()->arenaType);
-    int& best = GameValues::Instance()->OnNet ? arena.maxHPonline : arena.maxHPoffline;
+    UserArenaOne& arena = profile().arenaData().arenaList.at(MatchPlan::now().arena);
+    int& best = MatchPlan::now().isOnline ? arena.maxHPonline : arena.maxHPoffline;
     const int now = static_cast<int>(hero_->health().getMaxHP());
     if (best >= now) return;
     best = now;

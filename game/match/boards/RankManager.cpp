@@ -11,7 +11,7 @@ template class Singleton<RankManager>;
 void RankManager::initView() {
     clearAllView();
     const ModeRules& mode = ModeRules::now();
-    const bool isOnline = GameValues::Instance()->OnNet;
+    const bool isOnline = MatchPlan::now().isOnline;
     const TemplateName kind = !isOnline          ? "UIPanels/BattleRankingList/rank"_template
                               : mode.isRanked    ? "UIPanels/BattleRankingList/rank5v5_"_template
                               : mode.hasTeams    ? "UIPanels/BattleRankingList/rank5v5"_template
@@ -39,7 +39,7 @@ void RankManager::clearAllView() {
 }
 
 void RankManager::onUpdate() {
-    if (GameValues::Instance()->OnNet) {
+    if (MatchPlan::now().isOnline) {
         if (board_) board_->show();
         if (roomRanking_) roomRanking_->onRankingUpdate(NetDataCache::Instance()->getRankList());
         if (royaleRanking_) royaleRanking_->updateAliveCount();

@@ -60,7 +60,7 @@ void SingleRanking::updateScoresOffline() {
 }
 
 ScoreData SingleRanking::MeItem() const {
-    if (GameValues::Instance()->OnNet) return NetDataCache::Instance()->getOwnRank();
+    if (MatchPlan::now().isOnline) return NetDataCache::Instance()->getOwnRank();
     const auto own = std::ranges::find(standings_, GameValues::Instance()->player.get(), &Standing::hero);
     if (own == standings_.end()) return {};
     return {.rank = static_cast<int>(own - standings_.begin()) + 1, .name = own->hero->name(), .score = own->score};

@@ -3,7 +3,6 @@
 #include "engine/widget/Label.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/GameConfigs.h"
-#include "game/core/GameValues.h"
 #include "game/core/debug/Debugger.h"
 #include "game/core/mode/ModeRules.h"
 #include "game/data/UserDataManager.h"
@@ -36,7 +35,7 @@ void UIRootController::OnQuitGameBtnClick() {
     WayBack::now().QuitByPlayer = WayBack::now().isQuitting = true;
     if (!Whereabouts::now().isInGame) return;
     PlayerEvent* own = PlayerEvent::own();
-    if (GameValues::Instance()->OnNet)
+    if (MatchPlan::now().isOnline)
         run(quitRoom());
     else if (own)
         own->playFellGround();
@@ -115,7 +114,7 @@ void UIRootController::showLevel(bool shown) {
 
 void UIRootController::updateWifiNetState(std::int64_t time) {
     constexpr int good = 100, usual = 500, bad = 1400;
-    if (!GameValues::Instance()->OnNet) return;
+    if (!MatchPlan::now().isOnline) return;
     hideWifi();
     const Ref<Object>& sign = time <= good ? wifiGood_ : time <= usual ? wifiusual_ : time <= bad ? wifibed_ : wifioff_;
     if (!sign) return;

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/activities/NianShouDataManager.h"
-#include "game/arena/AgeManager.h"
 #include "game/arena/FoodsManager.h"
 #include "game/arena/map/MapRandomer.h"
 #include "game/combat/SkillManager.h"
@@ -258,7 +257,7 @@ void BattleManager::awaitReturn(const EnemyManager::Heros& heros) {
 
 /// Counts the kills since the last frame. The first frame of a match only sets the starting point.
 void BattleManager::countKills(const SocketHeroData& told) {
-    UserArenaOne& arena = profile().arenaData().arenaList.at(AgeManager::Instance()->arenaType);
+    UserArenaOne& arena = profile().arenaData().arenaList.at(MatchPlan::now().arena);
     const auto newKills = [](int& start, int& count, int now) {
         const int more = start == -1 ? 0 : std::max(now - start, 0);
         if (start == -1 || more > 0) start = count = now;

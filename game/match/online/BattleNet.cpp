@@ -1,6 +1,5 @@
 #include "game/match/online/BattleNet.h"
 
-#include "game/arena/AgeManager.h"
 #include "game/combat/pets/BabyManager.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/debug/Debugger.h"
@@ -61,7 +60,7 @@ std::string BattleNet::getUpDdata(vec3 place) const {
     args["skillRefHp"] = cut(now.myHurt);
     args["eatObjId"] = now.eatObjId;
     args["eatObjType"] = now.eatObjType;
-    args["roomType"] = static_cast<int>(AgeManager::Instance()->arenaType);
+    args["roomType"] = static_cast<int>(MatchPlan::now().arena);
     if (const Json* pets = BabyManager::Instance()->getMyBabiesJsonData()) args["babies"] = *pets;
 
     const Json message = {{"roomId", OneMatch::now().roomId},

@@ -152,7 +152,7 @@ void GameOverpanelManager::switchType(End type) {
 void GameOverpanelManager::OnButtonReturn() {
     AdsManager::Instance()->DestroyBannerAd();
     WayBack::now().ReviveTimesInARound = 0;
-    if (!GameValues::Instance()->OnNet || !GameValues::TeamBattle() || ModeRules::now().isTimed) return goHome();
+    if (!MatchPlan::now().isOnline || !GameValues::TeamBattle() || ModeRules::now().isTimed) return goHome();
 
     TeamTipsSelected* dialog = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);
     if (!dialog) return;

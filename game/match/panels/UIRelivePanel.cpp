@@ -174,7 +174,7 @@ void UIRelivePanel::giveUp() { GameConfigs::GameOver(GameConfigs::GameOverType::
 
 /// The server waits only for a limited time. After that the match is over, and nothing is charged.
 bool UIRelivePanel::canRelive() {
-    if (!GameValues::Instance()->OnNet) return true;
+    if (!MatchPlan::now().isOnline) return true;
     const bool tooLate = isTooLate(0);
     if (!tooLate && DeviceHelper::isNetworkReady()) return true;
     if (tooLate) tellPlayer("tips_watch_video_overtime"_tid);
@@ -190,7 +190,7 @@ void UIRelivePanel::gotoRelive(int coins, int diamonds) {
     wayBack.addReviveTime();
     UIManager::PopAll();
     GameValues::Instance()->enableSticks(true);
-    if (GameValues::Instance()->OnNet) return reviveInRoom();
+    if (MatchPlan::now().isOnline) return reviveInRoom();
     reviveAtHome();
     SkillManager::Instance()->showSkill();  // a player who pays may choose another skill
     payWayBack();

@@ -36,7 +36,7 @@ public:
 
     // Heroes, in table order
     const std::vector<SkinItemConfig>& getSkinConfigItem() const;
-    const SkinItemConfig* getSkinItemConfig(int skinID) const;
+    const SkinItemConfig* getSkinItemConfig(int skinID) const;  ///< null for an unknown one
 
     // Kept for others: the game itself calls none of these
     /// The best value over all arenas for that condition; 0 if it does not depend on an arena.

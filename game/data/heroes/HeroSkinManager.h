@@ -68,6 +68,7 @@ public:
 
     static int GetHeroSta(int hero_id);
     static int GetHeroOrigin(int hero_id);
+    /// For an unknown hero the first one, unlike in `ConditionManager`.
     static const SkinItemConfig* getSkinItemConfig(int hero_skin_id);
 
     std::vector<HeroSkinSystem>& skinSystemList() { return skinSystemList_; }

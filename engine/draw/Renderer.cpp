@@ -245,6 +245,17 @@ struct Batch::Store {
     Store(const Store&) = delete;
     Store& operator=(const Store&) = delete;
 
+    /// Binds it, and takes over what has changed in the batch.
+    void use(const Batch& batch) {
+        glBindVertexArray(array);
+        if (revision == batch.revision()) return;
+        const std::span<const Vertex> all = batch.vertices();
+        glBindBuffer(GL_ARRAY_BUFFER, buffer);
+        glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(all.size_bytes()), all.data(), GL_DYNAMIC_DRAW);
+        revision = batch.revision();
+        isPlain = std::ranges::none_of(all, [](const Vertex& one) { return one.flash != 0 || one.grey != 0; });
+    }
+
     std::weak_ptr<bool> card;
     GLuint array = 0, buffer = 0;
     std::uint32_t revision = 0;
@@ -392,14 +403,7 @@ void Renderer::draw(const Batch& batch, const View& view, const Range& range) {
     if (!batch.store_ || batch.store_->card.lock() != card_->alive)
         batch.store_ = std::make_shared<Batch::Store>(card_->alive, card_->indices);
     Batch::Store& store = *batch.store_;
-    glBindVertexArray(store.array);
-    if (store.revision != batch.revision()) {
-        const std::span<const Vertex> all = batch.vertices();
-        glBindBuffer(GL_ARRAY_BUFFER, store.buffer);
-        glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(all.size_bytes()), all.data(), GL_DYNAMIC_DRAW);
-        store.revision = batch.revision();
-        store.isPlain = std::ranges::none_of(all, [](const Vertex& one) { return one.flash != 0 || one.grey != 0; });
-    }
+    store.use(batch);
     const bool writes = range.depth == Depth::write;
     const auto turn = [](GLenum what, bool on) { on ? glEnable(what) : glDisable(what); };
     turn(GL_DEPTH_TEST, range.depth != Depth::none);

@@ -66,6 +66,21 @@ static const SocketHeroData* ownOf(const EnemyManager::Heros& heros, bool mayBeD
     return own == heros.end() ? nullptr : &own->second;
 }
 
+/// How long a timed room stays open, where its socket is, and what its connection may be like.
+static void takeSettings(const Json& room) {
+    struct Settings {
+        record::Figure<int> roomOpenTime;
+        std::string websocketUrl;
+        WIRE(roomOpenTime, websocketUrl)
+    } settings;
+    UITimeController* clock = clockOf();
+    if (clock) settings.roomOpenTime.value = clock->TIME;
+    record::readWhatFits(room, settings);
+    if (clock) clock->TIME = settings.roomOpenTime;
+    if (!settings.websocketUrl.empty()) NetConfig::shared().SocketUrl = settings.websocketUrl;
+    NetManager::Instance()->setLimits(room);
+}
+
 bool BattleManager::initData() {
     const auto reply = match().pairJsonData;
     TempNetData::Instance()->clear();  // nothing from the last match may leak into this one
@@ -93,16 +108,7 @@ bool BattleManager::initData() {
     }
     if (match().entityId == 0 || MatchEnd::Instance()->isEntryOld()) return false;
 
-    struct Settings {
-        record::Figure<int> roomOpenTime;
-        std::string websocketUrl;
-        WIRE(roomOpenTime, websocketUrl)
-    } settings;
-    if (clock) settings.roomOpenTime.value = clock->TIME;
-    record::readWhatFits(*data, settings);
-    if (!settings.websocketUrl.empty()) NetConfig::shared().SocketUrl = settings.websocketUrl;
-    NetManager::Instance()->setLimits(*data);
-    if (clock) clock->TIME = settings.roomOpenTime;
+    takeSettings(*data);
     NianShouDataManager::Instance()->beginMatch();
     if (ModeRules::now().hasTeams) NativeDataManager::Instance()->set5V5StartGameTime(NetUtil::GetTimeStamp() / 1000);
     if (ModeRules::now().hasOneLife) Escape::expect(*data);

@@ -1,6 +1,6 @@
 #include "game/core/AtConfig.h"
 
-#include "game/core/debug/Debugger.h"
+#include "engine/object/Game.h"
 
 /// Filled while the program starts.
 static auto& readers() {

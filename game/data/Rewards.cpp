@@ -1,7 +1,6 @@
 #include "game/data/Rewards.h"
 
 #include "game/core/EventDispatcher.h"
-#include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/text/JsonObject.h"
 #include "game/data/ActivityConstant.h"

@@ -1,7 +1,6 @@
 #include "game/lobby/MatchEntries.h"
 
 #include "game/arena/GuideManager.h"
-#include "game/combat/SkillManager.h"
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Player.h"

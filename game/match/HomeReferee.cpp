@@ -3,7 +3,6 @@
 #include "game/arena/FoodsManager.h"
 #include "game/arena/GuideManager.h"
 #include "game/combat/MonsterController.h"
-#include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
 #include "game/core/debug/Debugger.h"
 #include "game/core/sound/AudioManager.h"

@@ -2,7 +2,6 @@
 
 #include "engine/store/Store.h"
 #include "game/activities/NianShouDataManager.h"
-#include "game/arena/AgeManager.h"
 #include "game/arena/CameraManager.h"
 #include "game/arena/FoodsManager.h"
 #include "game/arena/map/MapRandomer.h"

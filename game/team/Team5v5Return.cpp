@@ -2,7 +2,6 @@
 #include "game/core/NativeDataManager.h"
 #include "game/core/Notices.h"
 #include "game/data/UserDataManager.h"
-#include "game/match/Match.h"
 #include "game/match/online/BattleStartNet.h"
 #include "game/match/online/Comeback.h"
 #include "game/match/online/Eviction.h"

@@ -5,7 +5,6 @@
 
 #include "engine/base/ColourCode.h"
 #include "engine/base/Letters.h"
-#include "engine/base/Parse.h"
 #include "engine/draw/text/Scripts.h"
 
 /// Digits and marks take the typeface of the letters before them, or at the beginning, of those behind.

@@ -1,6 +1,5 @@
 #include "engine/widget/controls/TouchArea.h"
 
-#include "engine/object/Game.h"
 #include "engine/widget/Widget.h"
 #include "engine/widget/controls/act.h"
 

@@ -1,5 +1,4 @@
 #include "game/combat/Flight.h"
-#include "game/core/AutoDestroy.h"
 #include "game/data/skills/SkillTables.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Attack.h"

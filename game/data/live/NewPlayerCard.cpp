@@ -3,7 +3,6 @@
 #include "engine/base/Parse.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/NativeDataManager.h"
-#include "game/core/Player.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/TimeHelper.h"
 #include "game/data/UserDataManager.h"

@@ -5,7 +5,6 @@
 #include "game/core/NativeDataManager.h"
 #include "game/data/AtSync.h"
 #include "game/data/MoneyTalk.h"
-#include "game/data/UserDataManager.h"
 
 static int bought() { return NativeDataManager::Instance()->getWeekCardPerpetual(); }
 

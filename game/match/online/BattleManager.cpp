@@ -15,7 +15,6 @@
 #include "game/core/text/Figure.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/QualifyingDataManager.h"
-#include "game/hero/Fall.h"
 #include "game/match/Aftermath.h"
 #include "game/match/GameLogic.h"
 #include "game/match/Match.h"

@@ -1,7 +1,6 @@
 #include "game/ui/tips/TeamTipsSelected.h"
 
 #include "game/core/EventDispatcher.h"
-#include "game/core/Notices.h"
 #include "game/core/Utils.h"
 #include "game/core/text/Fill.h"
 #include "game/data/Rewards.h"

@@ -59,7 +59,7 @@ Routine GameOverGiftManager::load(bool isVideo, EventHandler handler) {
     } else if (mode.hasOneLife) {
         box.pairType = 7;
         box.session = Settlement::ServerRewardSession();
-    } else if (mode.mode == e5V5Limited) {
+    } else if (mode.hasTeams && !mode.isRanked) {
         box.pairType = 5;
         box.mvp = match.isBestOfTeam() ? yes : no;
         box.win = match.hasWon() ? yes : no;

@@ -233,7 +233,8 @@ void OwedMatches::takeResult(const BattleResultData& reply) {
         KqTK::nameOfMode(matches.owed_.front().pairType), before, gained, reply.coin, reply.dayNum, reply.dayLimit));
     MatchPoints points;
     points.takePoints(reply);
-    const bool wasRewarded = Outcome::last().paid && Outcome::last().plan.mode == eBattleRoyale;  // for its place
+    const Outcome& match = Outcome::last();
+    const bool wasRewarded = match.paid && ModeRules::of(match.plan.mode).hasOneLife;  // for its place
     if (!wasRewarded)
         matches.notePaid({.coins = std::max(gained, 0), .beasts = reply.changeProcess, .festival = points});
 }

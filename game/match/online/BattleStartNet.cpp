@@ -40,10 +40,10 @@ void checkGameOverPanel() {
 std::string pairUrl(const MatchPlan& plan, int userId) {
     const UpMove& view = UpMove::now();
     const Debugger& client = Debugger::shared();
-    const int room = plan.mode == eOneLimited ? eHeigh : plan.arena;
     return NetConfig::shared().HttpUrl +
            filled("/vantra/operation?content=%7BuserId:{0},w:{1},h:{2},roomType:{3},skinId:{4},pairType:{5}%7d", userId,
-                  view.width, view.height, room, profile().getSkinId(), static_cast<int>(plan.mode)) +
+                  view.width, view.height, static_cast<int>(plan.arena), profile().getSkinId(),
+                  static_cast<int>(plan.mode)) +
            filled("&key={0}&protocolVer={1}&user={2}&checkout={3}&lang={4}&cv={5}&os={6}", NetConfig::PairKey,
                   NetConfig::httpProtocolVer, userId, NetConfig::checkout,
                   LanguageManager::Instance()->getLanguageType(), client.cv, client.os);

@@ -43,6 +43,7 @@ TEST_F(WaysTest, AnotherWayInReplacesTheFirst) {
     Entrance::find("TimeLimited")->start();
     ASSERT_TRUE(untilFighting());
     EXPECT_EQ(MatchPlan::now().mode, eOneLimited);
+    EXPECT_EQ(MatchPlan::now().arena, eHeigh) << "servers expect that of timed rooms";
     visit.pass(1.5);
     EXPECT_EQ(MatchPlan::now().mode, eOneLimited) << "the first answer came too late";
 }

@@ -18,10 +18,6 @@ public:
     float coinRatio = 1;          ///< factor for the coins that this match pays
     bool isTestPlayer = false;
     bool isTesting = false;
-    // Older names for the mode of the match
-    static bool TeamBattle() {
-        return MatchPlan::now().mode == eTeamUnlimited || MatchPlan::now().mode == eTeamLimited;
-    }
     std::vector<BeatData> m_beatList;
 
     /// Called once at the start, when the references are set.
@@ -39,6 +35,9 @@ public:
 
     // Kept for others: the game itself calls none of these
     const bool& OnNet = MatchPlan::now().isOnline;
+    static bool TeamBattle() {
+        return MatchPlan::now().mode == eTeamUnlimited || MatchPlan::now().mode == eTeamLimited;
+    }
     static bool Team5V5Battle() { return MatchPlan::now().mode == e5V5Limited; }
 
 private:

@@ -9,7 +9,7 @@ constexpr float softer = 0.71f;
 
 constexpr std::array rules{
     ModeRules{.mode = eOneUnlimited, .name = "eOneUnlimited", .isRoom = true, .paysLevels = true, .countsPeople = true},
-    ModeRules{.mode = eTeamUnlimited, .name = "eTeamUnlimited"},
+    ModeRules{.mode = eTeamUnlimited, .name = "eTeamUnlimited", .isForParties = true},
     ModeRules{.mode = eOneLimited,
               .name = "eOneLimited",
               .isTimed = true,
@@ -19,6 +19,7 @@ constexpr std::array rules{
     ModeRules{.mode = eTeamLimited,
               .name = "eTeamLimited",
               .isTimed = true,
+              .isForParties = true,
               .paysLevels = true,
               .hasTeamSkills = true,
               .asksForEnd = true,

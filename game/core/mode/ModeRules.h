@@ -10,6 +10,7 @@ struct ModeRules {
     std::string_view name;       ///< as it appears in reports and the log
     bool isTimed = false;        ///< the clock ends the match, not a death
     bool hasTeams = false;       ///< two sides, without friendly fire
+    bool isForParties = false;   ///< played by a party, whose members met by a code
     bool hidesInGrass = false;   ///< heroes in tall grass or in a dark room cannot be seen
     bool hasMap = false;         ///< a small map shows where everybody is
     bool hasLinkAside = false;   ///< the connection indicator moves aside for the rest of the display

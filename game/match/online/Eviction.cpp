@@ -1,6 +1,5 @@
 #include "game/match/online/Eviction.h"
 
-#include "game/core/GameValues.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/debug/Debugger.h"
 #include "game/core/mode/ModeRules.h"
@@ -70,7 +69,7 @@ void Eviction::onLost() {
 
     // A timed match still has a result, to which its clock leads whoever waits.
     const bool hasResult = mode.isTimed && isPlaced && flag == NetDataCache::runs;
-    const bool goesOn = hasResult || mode.hasTeams || GameValues::TeamBattle();
+    const bool goesOn = hasResult || mode.hasTeams || mode.isForParties;
     if (!goesOn || !Whereabouts::now().isInRoom()) {
         if (mode.isRoom && Whereabouts::now().isInRoom()) Match::Instance()->saveResult();
         outPlayer();

@@ -152,7 +152,8 @@ void GameOverpanelManager::switchType(End type) {
 void GameOverpanelManager::OnButtonReturn() {
     AdsManager::Instance()->DestroyBannerAd();
     WayBack::now().ReviveTimesInARound = 0;
-    if (!MatchPlan::now().isOnline || !GameValues::TeamBattle() || ModeRules::now().isTimed) return goHome();
+    const ModeRules& mode = ModeRules::now();
+    if (!MatchPlan::now().isOnline || !mode.isForParties || mode.isTimed) return goHome();
 
     TeamTipsSelected* dialog = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);
     if (!dialog) return;

@@ -38,10 +38,13 @@ void App::run() {
     Frame frame(game_, *renderer_);
     game_.part<Panels>().setHurried(true);
     double last = game_.clock().real();
+    Touches& touches = game_.part<Touches>();
     while (!game_.isQuitting()) {
         const std::vector<Event> events = takeEvents(screen_);
         for (const Event& event : events) take(event);
-        const TextInput* input = game_.part<Touches>().focus();
+        // Closing the keyboard ends the line. A tap on the line then opens the keyboard again.
+        if (writes_ && !screen_.takesText()) touches.setFocus(nullptr);
+        const TextInput* input = touches.focus();
         if (input != std::exchange(writes_, input))
             screen_.takeText(input ? std::optional(placed(input->transform(), input->look())) : std::nullopt);
         const double now = game_.clock().real();

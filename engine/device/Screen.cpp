@@ -59,6 +59,7 @@ public:
         SDL_SetTextInputRect(&place);
         SDL_StartTextInput();
     }
+    bool takesText() const override { return SDL_IsTextInputActive(); }
 
 private:
     bool openWith(int samples, ivec2 size, const std::string& title, std::uint32_t flags) {

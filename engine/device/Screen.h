@@ -37,6 +37,8 @@ public:
     /// Chinese or Japanese be composed there. Without one, keys are only keys, so W, A, S and D move the hero in every
     /// language.
     virtual void takeText(const std::optional<Rect>& line) = 0;
+    /// Whether the player can type. The back key of a phone closes its keyboard.
+    virtual bool takesText() const = 0;
 
 protected:
     std::uint64_t pictures_ = 0;

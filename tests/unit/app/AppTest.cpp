@@ -1,5 +1,7 @@
 #include "engine/app/App.h"
 
+#include <SDL.h>
+
 #include "engine/device/Sticks.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
@@ -55,6 +57,33 @@ TEST_F(AppTest, TypingANameDoesNotMoveTheHero) {
     EXPECT_FALSE(sticks.isHeld(Sticks::move) || sticks.isHeld(Sticks::aim));
     key(Event::keyDown, Key::escape);  // leaves the text field, but not the game
     EXPECT_FALSE(input.hasFocus() || game.part<Keys>().isHeld(Key::escape));
+}
+
+/// Does one thing after each picture that the app shows, and then quits the game.
+struct Errands final : Component {
+    std::vector<std::function<void()>> left;
+    std::uint64_t shown = 0;
+    void onFrame() override {
+        const std::uint64_t now = game().part<Screen>().pictures();
+        if (std::exchange(shown, now) == now) return;
+        if (left.empty()) return game().quit();
+        left.front()();
+        left.erase(left.begin());
+    }
+};
+
+TEST_F(AppTest, ATapBringsAPhonesKeyboardBackAfterItWasClosed) {
+    TextInput& input = game.world().add<Panel>("panel").object().addChild("line").add<TextInput>();
+    input.setHitBox({200, 50});
+    const auto tap = [&] { mouse(Event::press, {0, 0}), mouse(Event::release, {0, 0}); };
+    bool isOpen = false;
+    const auto close = [&] {
+        isOpen = SDL_IsTextInputActive();
+        SDL_StopTextInput();  // as a phone's back key does
+    };
+    game.world().add<Errands>("errands").left = {tap, close, [&] { EXPECT_FALSE(input.hasFocus()); }, tap,
+                                                 [&] { EXPECT_TRUE(isOpen && SDL_IsTextInputActive()); }};
+    app->run();
 }
 
 /// Quits the game after `time` seconds of real time.

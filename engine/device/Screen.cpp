@@ -82,6 +82,9 @@ bool showsNothing(std::string_view driver) { return driver == "offscreen" || dri
 }  // namespace
 
 std::unique_ptr<Screen> Screen::open(Kind kind, ivec2 size, const std::string& title, std::string& why) {
+    // The back key of a phone closes a panel, or warns before it closes the game. Left to the system, it would just
+    // close the game.
+    SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
     const bool hidden = kind == Kind::offscreen;
     if (hidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     const bool started = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;

@@ -175,10 +175,9 @@ TEST_F(FairTest, AGoalPaysOnce) {
         const Object& take = cell.at("GetRewardButton");
         EXPECT_EQ(finger::tap(game, &take), "");
         finger::tap(game, &take);
-        if (isKilled)
-            guest.restart();
-        else
-            ASSERT_TRUE(guest.visit().until([] { return !Visit::toasts().empty(); }));
+        const auto isTold = [&] { return isKilled ? server.asked(212) > before : !Visit::toasts().empty(); };
+        ASSERT_TRUE(guest.visit().until(isTold));
+        if (isKilled) guest.restart();
         guest.expectAgreement();
         EXPECT_EQ(server.asked(212), before + 1);
         EXPECT_EQ(profile().CoinNum(), coins + (fault == "refused" ? 0 : reward));

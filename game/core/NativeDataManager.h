@@ -53,9 +53,15 @@ public:
     void setFinalScore(int score) { save("finalScore", score); }
     bool getIsRewardOwed() { return getBoolValue("finalScoreReward", false); }
     void setIsRewardOwed(bool isOwed) { save("finalScoreReward", isOwed); }
-    /// What the heroes of the last matches have brought.
-    std::string getPaidHeroes() { return getStringValue("paidHeroes", "[]"); }
-    void setPaidHeroes(std::string_view json) { save("paidHeroes", json); }
+    /// The player's last hero online, the coins that it has brought, and its score.
+    std::string getPaidHero() { return getStringValue("paidHero", ""); }
+    int getPaidForHero() { return getIntValue("paidForHero", 0); }
+    int getScoreOfHero() { return getIntValue("scoreOfHero", 0); }
+    void setPaidHero(std::string_view name, int coins, int score) {
+        save("paidHero", name), save("paidForHero", coins), save("scoreOfHero", score);
+    }
+    int getPaidRecord() { return getIntValue("paidRecord", 0); }
+    void setPaidRecord(int score) { save("paidRecord", score); }
     std::string getOwedMatches() { return getStringValue("owedMatches", "[]"); }
     void setOwedMatches(std::string_view json) { save("owedMatches", json); }
     int getArenaType(int otherwise) { return getIntValue("arenatype", otherwise); }

@@ -32,7 +32,6 @@
 #include "game/match/boards/RankManager.h"
 #include "game/match/boards/UIRootController.h"
 #include "game/match/boards/UITimeController.h"
-#include "game/match/end/PaidHeroes.h"
 #include "game/match/end/Scorebook.h"
 #include "game/match/end/Settlement.h"
 #include "game/match/online/BattleStartNet.h"
@@ -102,14 +101,12 @@ Routine Match::createStart() {
 }
 
 void Match::playAgainByRevive() {
-    PaidHeroes().rename();
     startPlay();
     GameValues::Instance()->enableSticks(true);
 }
 
 void Match::playAgain() {
     Scorebook::shared().open();
-    Settlement::Instance()->begin();
     startPlay();
     SoundManager::Instance()->playMusic("music_arena"_sound);
     GameValues& scene = *GameValues::Instance();

@@ -30,7 +30,7 @@ static int getPublicLevelReward(int level, bool isOpenRoom) {
     return level < slower ? 3 * level - 3 : 2 * level + 8;
 }
 
-int Earnings::coins(const Outcome& match) {
+static int ofHero(const Outcome& match) {
     const ModeRules& mode = ModeRules::of(match.plan.mode);
     if (const auto fixed = LessonRules::of(match.plan.lesson).coins) return *fixed;
     if (mode.hasOneLife) return inRoyale(match.own.rank);
@@ -38,6 +38,8 @@ int Earnings::coins(const Outcome& match) {
     if (mode.hasTeams) return mode.isRanked ? 0 : inTeam(match);
     return mode.paysLevels ? getPublicLevelReward(match.level, match.plan.isOnline && !mode.isTimed) : 0;
 }
+
+int Earnings::coins(const Outcome& match) { return std::max(ofHero(match) - match.paidBefore, 0); }
 
 int Earnings::bonus(int score, int best, int base) {
     constexpr int good = 1000, great = 2000;

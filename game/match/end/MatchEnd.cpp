@@ -64,9 +64,8 @@ void MatchEnd::over(Type why) {
     run(settle());
 }
 
-/// A player who leaves for an invitation gets no coins, except those that a fall or a pause has already saved. If the
-/// server does not count a ranked match, the player is sent to the lobby, or they would be stuck in a match that is
-/// over.
+/// A player who leaves for an invitation gets only the coins that are saved already. If the server does not count a
+/// ranked match, the player is sent to the lobby, or they would be stuck in a match that is over.
 Routine MatchEnd::settle() {
     if (Outcome::last().why == Type::GameOver_5v5Match) co_return createGameOverPanel();
     const ModeRules& mode = ModeRules::now();

@@ -10,7 +10,7 @@
 /// The way of a match to the player's coins. The `Scorebook` knows how far the last one has come.
 enum class MatchState {
     none,      ///< there was none yet, or it was left without a result
-    runs,      ///< the `Scorebook` notes how everybody does. Each fall and each pause saves its worth so far
+    runs,      ///< the `Scorebook` notes how everybody does. Each fall, pause and new level in a room saves its worth
     over,      ///< its `Outcome` is written
     inBox,     ///< its coins may still grow: `Settlement` offers them in a gift box, where a video multiplies them
     reported,  ///< they are certain, and `OwedMatches` ask the server for them. `Outcome::paid` says what came
@@ -33,7 +33,8 @@ struct Outcome {
     /// Of the last match; while one is running, as it was last saved.
     static const Outcome& last();
 
-    int number = 0;  ///< tells the match from earlier ones, for which answers may still come
+    int number = 0;      ///< tells the match from earlier ones, for which answers may still come
+    int paidBefore = 0;  ///< coins that this hero has brought before, as a player may leave it and come back
     MatchPlan plan;
     GameConfigs::GameOverType why = GameConfigs::GameOverType::GameOver;
     std::vector<ScoreData> ranks;  ///< everybody, the best first

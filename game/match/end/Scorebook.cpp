@@ -1,14 +1,18 @@
 #include "game/match/end/Scorebook.h"
 
+#include <fmt/core.h>
+
 #include <algorithm>
 #include <limits>
 
 #include "game/arena/AgeManager.h"
+#include "game/core/NativeDataManager.h"
 #include "game/core/mode/ModeRules.h"
 #include "game/data/UserDataManager.h"
 #include "game/hero/LevelManager.h"
 #include "game/match/GameLogic.h"
 #include "game/match/boards/UITimeController.h"
+#include "game/match/end/Earnings.h"
 #include "game/match/end/Settlement.h"
 #include "game/net/battle/NetDataCache.h"
 #include "game/net/battle/Sides.h"
@@ -17,10 +21,30 @@
 
 static constexpr std::int64_t never = std::numeric_limits<std::int64_t>::max();
 
+static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
+
+/// After a server has started anew, the numbers of its heroes may come again, but not the time.
+static std::string ownHero() { return fmt::format("{}/{}", OneMatch::now().roomCreateTime, OneMatch::now().entityId); }
+
+/// A server may keep a hero whose player has left, and was paid for its level or place. What it gained after the line
+/// had died was not paid. Where heroes get new numbers, only the level tells what was.
+static int paidBefore(bool isBack) {
+    const MatchPlan& plan = MatchPlan::now();
+    const ModeRules& mode = ModeRules::now();
+    if (!plan.isOnline || !(mode.isRoom || mode.isTimed)) return 0;
+    const int paid = isBack ? saved().getPaidForHero() : 0;
+    if (!mode.isRoom) return paid;
+    const int ofLevel = Earnings::coins({.plan = plan, .level = OneMatch::now().playerLevel});
+    return isBack ? std::min(paid, ofLevel) : ofLevel;
+}
+
 void Scorebook::open() {
     if (!isOpen()) bestBefore_ = profile().getBestScore();
     lines_.clear();
-    outcome_ = {.number = outcome_.number + 1};
+    const bool isBack = saved().getPaidHero() == ownHero();
+    outcome_ = {.number = outcome_.number + 1, .paidBefore = paidBefore(isBack)};
+    savedBefore_ = isBack ? saved().getScoreOfHero() : std::numeric_limits<int>::max();
+    scoreBefore_.reset();
     news_ = 0;
     end_ = never;
     state = MatchState::runs;
@@ -51,17 +75,23 @@ void Scorebook::take(const std::vector<ScoreData>& rows, std::int64_t now) {
         const int kills = line.row.killed;
         line = {row, line.seen == last ? line.came : now, now};
         if (ModeRules::now().asksForEnd) line.row.killed = kills;
+        if (!scoreBefore_ && row.eid == OneMatch::now().entityId) scoreBefore_ = row.score;
     }
 }
 
 // The score
 
-/// At home the game counts it. Online matches count more, but timed ones are equally long for everybody.
+/// Online matches count more, but timed ones are equally long for everybody.
+static int factor() {
+    const bool isLong = MatchPlan::now().isOnline && !ModeRules::now().isTimed;
+    return AgeManager::Instance()->getArenaTimes() * (isLong ? AgeManager::onNetTimes : 1);
+}
+
+/// At home the game counts it. In a room, the ranks just told are the latest, but a hero that has come back with
+/// another number is not in them yet.
 static int scoreNow(const ScoreData& own) {
-    const int arena = AgeManager::Instance()->getArenaTimes();
-    if (!MatchPlan::now().isOnline) return LevelManager::Instance()->totalCount * arena;
-    if (ModeRules::now().isTimed) return own.score * arena;
-    return OneMatch::now().score * AgeManager::onNetTimes * arena;
+    if (!MatchPlan::now().isOnline) return LevelManager::Instance()->totalCount * factor();
+    return (ModeRules::now().isTimed ? own.score : std::max(own.score, OneMatch::now().score)) * factor();
 }
 
 static void keep(int score) {
@@ -123,17 +153,22 @@ void Scorebook::writeSides() {
     }
 }
 
-/// Writes the outcome, and saves its score. Only matches without a time limit owe a bonus for that.
+/// Writes the outcome, and saves its score. Only matches without a time limit owe a bonus for that. If the best score
+/// was this hero's own when its player came back, its bonus has been paid.
 void Scorebook::write(GameConfigs::GameOverType why) {
     const MatchPlan& plan = MatchPlan::now();
     const ModeRules& mode = ModeRules::now();
     outcome_ = {.number = outcome_.number,
+                .paidBefore = outcome_.paidBefore,
                 .plan = plan,
                 .why = why,
                 .level = plan.isOnline ? OneMatch::now().playerLevel : LevelManager::Instance()->getLevel()};
     if (plan.isOnline) mode.hasTeams ? writeSides() : writeRanks();
     if (mode.paysLevels) keep(outcome_.score = scoreNow(outcome_.own));
-    if (mode.isRoom) outcome_.bonus = Settlement::oweBonus();
+    const bool isOwnRecord = scoreBefore_ && std::min(*scoreBefore_ * factor(), savedBefore_) >= bestBefore_;
+    if (mode.isRoom) outcome_.bonus = Settlement::oweBonus(isOwnRecord ? bestBefore_ : 0);
+    if (plan.isOnline && scoreBefore_)  // until then, the hero's score is unknown
+        saved().setPaidHero(ownHero(), outcome_.paidBefore + Earnings::coins(outcome_), outcome_.score);
 }
 
 void Scorebook::save() {

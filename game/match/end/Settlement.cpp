@@ -11,7 +11,6 @@
 #include "game/match/end/DayLimit.h"
 #include "game/match/end/GameOverGiftManager.h"
 #include "game/match/end/OwedMatches.h"
-#include "game/match/end/PaidHeroes.h"
 #include "game/match/end/Scorebook.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/platform/DeviceHelper.h"
@@ -22,12 +21,6 @@ template class Singleton<Settlement>;
 
 static const ModeRules& mode() { return ModeRules::of(Outcome::last().plan.mode); }
 static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
-
-void Settlement::begin() {
-    PaidHeroes heroes;
-    heroes.begin();
-    before_ = heroes.last().coins;
-}
 
 // The end of a match
 
@@ -50,9 +43,6 @@ void Settlement::owe() {
     if (mode().hasOneLife) owed->place = match.own.rank;
     owed->coinNum = match.plan.isOnline ? worth() : earned(watchTheVideo);  // the server limits those at home
     OwedMatches::Instance()->save();
-    PaidHeroes heroes;
-    heroes.last().coins = before_ + owed->coinNum;
-    heroes.save();
 }
 
 bool Settlement::paysItself() { return !Outcome::last().plan.isOnline && !Settings::shared().isOn("server"); }
@@ -114,7 +104,7 @@ int Settlement::GetAnyTypeCoinReward() {
 }
 
 int Settlement::earned(bool isMultiplied) {
-    return GetAnyTypeCoinReward() * (isMultiplied ? profile().videoGetCoinMultiple() : 1) - Instance()->before_;
+    return GetAnyTypeCoinReward() * (isMultiplied ? profile().videoGetCoinMultiple() : 1);
 }
 
 int Settlement::worth(bool isMultiplied) { return DayLimit::Instance()->allowed(earned(isMultiplied)); }
@@ -127,11 +117,13 @@ static int bonusDue() {
                      : profile().rewadType == Coin  ? profile().coinGameOver
                                                     : 0;
     const int all = Earnings::bonus(profile().getFinalScore(), profile().getBestScore(), base);
-    return std::max(all - PaidHeroes().last().bonus, 0);
+    const int before = saved().getPaidRecord();
+    return std::max(all - Earnings::bonus(before, before, base), 0);
 }
 
-int Settlement::oweBonus() {
+int Settlement::oweBonus(int paidRecord) {
     saved().setIsRewardOwed(true);
+    saved().setPaidRecord(paidRecord);
     return bonusDue();
 }
 
@@ -140,9 +132,6 @@ void Settlement::payBonus() {
     saved().setIsRewardOwed(false);
     const int bonus = bonusDue();
     if (bonus == 0) return;
-    PaidHeroes heroes;
-    heroes.last().bonus += bonus;
-    heroes.save();
     if (profile().rewadType != Diamond) return profile().addCoin(bonus);
     profile().addDiamonds(bonus);
     saved().SetPurchaseNotEnough(false);

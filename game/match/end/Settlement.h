@@ -16,15 +16,14 @@ public:
     int RoomId = 0;              ///< of an online match
     bool watchTheVideo = false;  ///< a watched video multiplies the coins of this match
 
-    /// Play begins, perhaps with a hero that has brought coins before.
-    void begin();
     /// Opens the gift box, if there is one, and waits for the server's answer. It always ends.
     Routine settle();
     /// Saves the match with what it is worth now. Called again when that changes.
     void owe();
     /// The bonus for a good score, on top of the match's coins. It is owed as soon as the score is saved, and paid
-    /// once: with the result or, if the game was closed before that, at its next start.
-    static int oweBonus();
+    /// once: with the result or, if the game was closed before that, at its next start. A record that the same hero had
+    /// set before is paid already.
+    static int oweBonus(int paidRecord);
     static void payBonus();
     /// For developers: reports a match that was never played.
     void testUploadBattleResult();
@@ -58,6 +57,4 @@ private:
     static int earned(bool isMultiplied);
     static bool pays();
     static Paid paid() { return Outcome::last().paid.value_or(Paid()); }
-
-    int before_ = 0;  // coins that this hero had brought when play began
 };

@@ -223,7 +223,8 @@ void BattleManager::handleSocketData(const HerosList& frame) {
 
 static void endRoyale() { GameConfigs::GameOver(GameConfigs::GameOverType::GameOver_BattleRoyale); }
 
-/// A hero that is missing from the server's frame has fallen.
+/// A hero that is missing from the server's frame has fallen. What each new level is worth is saved at once: the game
+/// may be killed, and whoever then comes back to the hero is paid only for further ones.
 void BattleManager::updateOwn(const EnemyManager::Heros& heros) {
     const auto own = heros.find(match().entityId);
     if (own == heros.end()) {
@@ -234,7 +235,9 @@ void BattleManager::updateOwn(const EnemyManager::Heros& heros) {
     const SocketHeroData& told = own->second;
     match().lastPlayerServerPos = {told.point.x, PlayerEvent::playerY, told.point.y};
     countKills(told);
+    const int level = match().playerLevel;
     if (own_ && told.userId == Identity::now().userId()) own_->onPlayerUpdate(told);
+    if (ModeRules::now().isRoom && match().playerLevel > level) Match::Instance()->saveResult();
 }
 
 /// Waits for a fallen hero to appear in the frames again. After a long break the server has given it up, and it never

@@ -5,8 +5,10 @@
 #include "game/data/Unheard.h"
 #include "game/data/live/DoubleRecharge.h"
 #include "game/data/sync/AccountSync.h"
+#include "game/match/Match.h"
 #include "game/match/end/OwedMatches.h"
-#include "game/match/end/PaidHeroes.h"
+#include "game/match/end/Scorebook.h"
+#include "game/match/end/Settlement.h"
 #include "game/net/online/OneMatch.h"
 #include "game/platform/GamePurchaseManager.h"
 #include "game/ui/shop/PhoneShop.h"
@@ -99,20 +101,72 @@ TEST(MoneyTest, MatchesThatAnOlderStoreBringsBackAreNotPaidAgain) {
     expectBothHave(player, coins, 0);
 }
 
-TEST(MoneyTest, ANewHeroIsPaidEvenIfAnEarlierOneHadItsNumber) {
+/// A server may keep a hero whose player has left, and was paid. Each time, the game starts anew.
+TEST(MoneyTest, WhoeverComesBackToAHeroIsPaidOnlyForWhatIsMore) {
+    struct Stretch {
+        const char* what;
+        EModeType mode;
+        std::int64_t room;
+        ScoreData before, after;  // the place, and the score
+        int levelBefore, level;
+        int coins, bonus;
+    };
+    Fortune player(1);
+    for (const Stretch& one :
+         {Stretch{"a new hero", eOneUnlimited, 1, {.score = 0}, {.score = 800}, 1, 5, 16, 100},
+          {"it has grown", eOneUnlimited, 1, {.score = 800}, {.score = 900}, 5, 7, 8, 0},
+          {"its record is a great one now", eOneUnlimited, 1, {.score = 900}, {.score = 1100}, 7, 8, 4, 100},
+          {"it had grown unheard", eOneUnlimited, 1, {.score = 1150}, {.score = 1150}, 10, 11, 12, 0},
+          {"another new hero", eOneUnlimited, 1, {.score = 0}, {.score = 1200}, 1, 3, 8, 200},
+          {"one that stays small", eOneUnlimited, 1, {.score = 0}, {.score = 1300}, 1, 1, 0, 200},
+          {"it is still at level 1", eOneUnlimited, 1, {.score = 1300}, {.score = 1400}, 1, 1, 0, 0},
+          {"a new one that stays behind", eOneUnlimited, 1, {.score = 0}, {.score = 1000}, 1, 1, 0, 0},
+          {"it had beaten the record unheard", eOneUnlimited, 1, {.score = 1500}, {.score = 1500}, 1, 1, 0, 200},
+          {"a timed room", eOneLimited, 2, {.rank = 9}, {.rank = 2}, 1, 1, 60, 0},
+          {"a better place there", eOneLimited, 2, {.rank = 2}, {.rank = 1}, 1, 1, 20, 0},
+          {"a worse one", eOneLimited, 2, {.rank = 1}, {.rank = 3}, 1, 1, 0, 0},
+          {"the same numbers in another room", eOneLimited, 3, {.rank = 9}, {.rank = 3}, 1, 1, 40, 0}}) {
+        SCOPED_TRACE(one.what);
+        OneMatch& room = OneMatch::now();
+        MatchPlan::set({.mode = one.mode, .isOnline = true});
+        room.roomCreateTime = one.room;
+        room.entityId = 1;
+        room.playerLevel = one.levelBefore;
+        Scorebook::shared().open();
+        for (ScoreData row : {one.before, one.after}) {
+            row.eid = room.entityId;
+            HerosList frame;
+            frame.ranks = std::make_shared<const std::vector<ScoreData>>(1, row);
+            Scorebook::shared().note(frame);
+        }
+        room.playerLevel = one.level;
+        Match::Instance()->saveResult();
+        EXPECT_EQ(OwedMatches::Instance()->last->coinNum, one.coins);
+        EXPECT_EQ(Outcome::last().bonus, one.bonus);
+        Scorebook::shared().drop();
+        Settlement::Instance()->payRest();
+        player.frame();
+        player.kill();
+    }
+}
+
+TEST(MoneyTest, AVideoMultipliesOnlyWhatAHeroBringsMore) {
     const Fortune player(1);
     MatchPlan::set({.mode = eOneUnlimited, .isOnline = true});
-    const auto paidBefore = [](int level) {
+    const auto worth = [](int before, int level, bool hasWatched) {
+        Settlement& match = *Settlement::Instance();
+        OneMatch::now().playerLevel = before;
+        Scorebook::shared().open();
+        match.watchTheVideo = hasWatched;
         OneMatch::now().playerLevel = level;
-        PaidHeroes heroes;
-        heroes.begin();
-        const int coins = std::exchange(heroes.last().coins, 16);
-        heroes.save();
+        Match::Instance()->saveResult();
+        const int coins = OwedMatches::Instance()->last->coinNum;
+        match.payRest();
         return coins;
     };
-    EXPECT_EQ(paidBefore(1), 0);
-    EXPECT_EQ(paidBefore(5), 16);
-    EXPECT_EQ(paidBefore(1), 0);
+    EXPECT_EQ(worth(1, 5, true), 3 * 16);
+    EXPECT_EQ(worth(5, 7, false), 8);
+    EXPECT_EQ(worth(7, 8, true), 3 * 4);
 }
 
 TEST(MoneyTest, AnAnswerForAnotherRoomSettlesNoMatch) {

@@ -1,5 +1,6 @@
 #include "game/arena/ObjectPool.h"
 
+#include "engine/object/World.h"
 #include "game/core/GameValues.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/debug/Debugger.h"

@@ -1,5 +1,6 @@
 #include "game/boot/EmptyScene.h"
 
+#include "engine/object/World.h"
 #include "game/platform/consent/Advertisements.h"
 
 static const Registered<EmptyScene> registered{"EmptyScene"};

@@ -1,5 +1,6 @@
 #include "game/combat/MonsterManager.h"
 
+#include "engine/object/World.h"
 #include "game/arena/MonsterSkillController.h"
 #include "game/arena/ObjectPool.h"
 #include "game/arena/map/MapRandomer.h"

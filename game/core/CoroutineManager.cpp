@@ -1,5 +1,7 @@
 #include "game/core/CoroutineManager.h"
 
+#include "engine/object/World.h"
+
 int CoroutineManager::CreateCoroutine(CoroutineManagerType key, Routine routine) {
     Ref<CoroutineScript>& host = hosts_[key];
     if (!host) {

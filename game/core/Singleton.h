@@ -3,7 +3,6 @@
 
 #include "engine/object/Component.h"
 #include "engine/object/Game.h"
-#include "engine/object/World.h"
 
 /// Base of the managers: a component of which the game has one instance, found in the loaded scenes or created on first
 /// use. `SoundManager::Instance()->playSound(...)`. Once destroyed it is not created again, and `Instance` returns

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/TypeName.h"
+#include "engine/object/World.h"
 #include "game/core/Singleton.h"
 
 /// Finds or creates a manager. Only the manager's own source includes this, followed by

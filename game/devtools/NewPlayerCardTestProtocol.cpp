@@ -1,5 +1,6 @@
 #include "game/devtools/NewPlayerCardTestProtocol.h"
 
+#include "engine/object/World.h"
 #include "game/core/text/JsonObject.h"
 #include "game/data/UserDataManager.h"
 #include "game/devtools/tell.h"

@@ -1,6 +1,7 @@
 // Tools that developers tick while the game runs. They write their results to the log as errors, so that they stand
 // out.
 
+#include "engine/object/World.h"
 #include "game/arena/GuideManager.h"
 #include "game/combat/AIManager.h"
 #include "game/core/GameValues.h"

@@ -1,6 +1,7 @@
 #include "game/arena/map/MapRandomer.h"
 
 #include "engine/object/Template.h"
+#include "engine/object/World.h"
 #include "game/arena/map/GrassMapController.h"
 #include "game/arena/map/TileMapManager.h"
 #include "game/core/GameValues.h"

@@ -1,5 +1,6 @@
 #include "game/core/sound/AudioPlayer.h"
 
+#include "engine/object/World.h"
 #include "engine/store/Store.h"
 
 AudioPlayer& AudioPlayer::Builder() {

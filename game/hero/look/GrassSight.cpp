@@ -1,6 +1,7 @@
 #include "game/hero/look/GrassSight.h"
 
 #include "engine/draw/world/Mesh.h"
+#include "engine/object/World.h"
 #include "game/hero/look/Look.h"
 #include "game/hero/skills/SkillController.h"
 

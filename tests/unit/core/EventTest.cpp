@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/object/World.h"
 #include "game/core/debug/Debugger.h"
 
 namespace {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/object/World.h"
 #include "game/data/live/QualifyingDataManager.h"
 
 namespace {

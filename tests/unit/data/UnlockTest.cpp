@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/object/World.h"
 #include "game/arena/AgeManager.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameValues.h"

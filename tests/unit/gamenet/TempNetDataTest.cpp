@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/object/World.h"
 #include "game/core/EventDispatcher.h"
 #include "game/data/UserDataManager.h"
 #include "game/net/battle/KqNetLogic.h"

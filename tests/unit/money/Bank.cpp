@@ -3,6 +3,8 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
+#include "engine/object/World.h"
+
 constexpr int longestWay = 20;                                    // frames
 constexpr int question = NetConfig::HttpTaskType_OperateDiamond;  // about the balances, so its answer only adds to them
 

@@ -3,6 +3,7 @@
 
 #include <optional>
 
+#include "engine/object/World.h"
 #include "game/data/UserDataManager.h"
 #include "tests/Folder.h"
 #include "tests/doubles/ScriptedPhone.h"

@@ -1,8 +1,9 @@
 #pragma once
 #include <string>
 
-#include "engine/base/Image.h"
 #include "engine/widget/Widget.h"
+
+struct Image;
 
 /// A picture of the atlas, in the interface or in the world. The corners of a picture with borders (a button, a panel)
 /// are never stretched. It can be shown in part, for bars and countdowns.

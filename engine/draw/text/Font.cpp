@@ -10,6 +10,7 @@
 
 #include "engine/base/Assets.h"
 #include "engine/base/Log.h"
+#include "engine/draw/Workshop.h"
 #include "engine/object/Game.h"
 
 namespace {

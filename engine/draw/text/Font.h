@@ -9,7 +9,8 @@
 #include <vector>
 
 #include "engine/draw/Pages.h"
-#include "engine/draw/Workshop.h"
+
+class Workshop;
 
 /// The letters of one language: a list of faces, where a letter that the first one lacks comes from the next.
 /// A face is opened when its first letter is needed, the large one at once. A letter is drawn when it is first seen

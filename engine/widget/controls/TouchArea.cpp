@@ -1,5 +1,6 @@
 #include "engine/widget/controls/TouchArea.h"
 
+#include "engine/widget/Panel.h"
 #include "engine/widget/Widget.h"
 #include "engine/widget/controls/act.h"
 

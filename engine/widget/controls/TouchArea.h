@@ -2,7 +2,9 @@
 #include <string>
 
 #include "engine/base/Rect.h"
-#include "engine/widget/Panel.h"
+#include "engine/object/Component.h"
+
+class Panel;
 
 /// A finger on the screen, or the mouse with its button down. Points are those of the interface.
 struct Touch {

@@ -12,6 +12,7 @@
 #include "game/data/heroes/SkinHeroPieceDicManager.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/data/sync/Patience.h"
+#include "game/net/NetManager.h"
 
 template class Singleton<Rewards>;
 

@@ -11,6 +11,7 @@
 #include "game/data/live/DiamondVideos.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/net/Ask.h"
+#include "game/net/NetManager.h"
 #include "game/net/online/OneMatch.h"
 #include "game/platform/CloudSection.h"
 #include "game/platform/KqTK.h"

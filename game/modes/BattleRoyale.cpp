@@ -3,6 +3,7 @@
 #include "game/match/Entrance.h"
 #include "game/match/online/BattleStartNet.h"
 #include "game/modes/RoyaleQueue.h"
+#include "game/net/NetManager.h"
 #include "game/platform/KqTK.h"
 #include "game/ui/UIManager.h"
 

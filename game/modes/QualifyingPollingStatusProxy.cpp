@@ -12,6 +12,7 @@
 #include "game/match/online/Eviction.h"
 #include "game/modes/QualifyingReadyPanelComponent.h"
 #include "game/modes/QualifyingSelectPanelComponent.h"
+#include "game/net/NetManager.h"
 #include "game/net/online/Whereabouts.h"
 #include "game/ui/NoAnswer.h"
 #include "game/ui/Openings.h"

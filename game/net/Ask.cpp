@@ -2,6 +2,7 @@
 
 #include "game/core/debug/Debugger.h"
 #include "game/core/text/JsonObject.h"
+#include "game/net/NetManager.h"
 
 std::shared_ptr<const Json> ReplyHead::readText() {
     struct Head {
@@ -27,4 +28,12 @@ void ReplyHead::tellRefusal() const {
     constexpr std::size_t enough = 200;
     Debugger::LogError((isAnswered() ? "the server refused with " + std::to_string(code) : "a reply cannot be used") +
                        " (" + message + "): " + text.substr(0, enough));
+}
+
+void sendRequest(const HttpTask& task, std::string_view request, std::function<void(const NetData&)> hear) {
+    NetManager::Instance()->call(task, request, std::move(hear));
+}
+
+void sendUrl(const std::string& url, std::function<void(const NetData&)> hear, std::optional<ReportHttpTaskType> kind) {
+    NetManager::Instance()->postHttpTask(url, "", std::move(hear), kind);
 }

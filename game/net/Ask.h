@@ -2,7 +2,7 @@
 #include "engine/object/Later.h"
 #include "game/core/Player.h"
 #include "game/core/text/Record.h"
-#include "game/net/NetManager.h"
+#include "game/net/HttpTask.h"
 
 /// Sends a request to the server and waits for the answer in one line:
 ///
@@ -98,7 +98,7 @@ struct TakesNothing {
 
 /// Creates the handler for the reply to any request; see above for `take`.
 template <class Data, class Take>
-NetRequests::EventHandler hearer(Later<Answer<Data>>& answer, Take take) {
+std::function<void(const NetData&)> hearer(Later<Answer<Data>>& answer, Take take) {
     return [tell = answer.teller(), take](const NetData& reply) {
         Answer<Data> read(reply);
         if (read) take(*read);
@@ -107,11 +107,15 @@ NetRequests::EventHandler hearer(Later<Answer<Data>>& answer, Take take) {
     };
 }
 
+// What `ask` and `askUrl` leave to the `NetManager`
+void sendRequest(const HttpTask& task, std::string_view request, std::function<void(const NetData&)> hear);
+void sendUrl(const std::string& url, std::function<void(const NetData&)> hear, std::optional<ReportHttpTaskType> kind);
+
 template <class Data = Nothing, class Request, class Take = TakesNothing>
 Later<Answer<Data>> ask(HttpTask task, const Request& request, Take take = {}) {
     static_assert(record::Record<Request>, "a request is a struct with WIRE(...)");
     Later<Answer<Data>> answer;
-    NetManager::Instance()->call(task, record::encode(request), hearer(answer, take));
+    sendRequest(task, record::encode(request), hearer(answer, take));
     return answer;
 }
 
@@ -128,6 +132,6 @@ void waitAtMost(float seconds, Component& clock, Later<Answer<Data>>& answer) {
 template <class Data = Nothing, class Take = TakesNothing>
 Later<Answer<Data>> askUrl(const std::string& url, std::optional<ReportHttpTaskType> kind = {}, Take take = {}) {
     Later<Answer<Data>> answer;
-    NetManager::Instance()->postHttpTask(url, "", hearer(answer, take), kind);
+    sendUrl(url, hearer(answer, take), kind);
     return answer;
 }

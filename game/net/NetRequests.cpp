@@ -28,11 +28,6 @@ std::string addressOf(NetConfig::HttpTaskType type) {
     }
 }
 
-/// What the game sends by itself, in the background.
-constexpr std::array quiet{NetConfig::HttpTaskType_SENDUSER_ALIVE, NetConfig::HttpTaskType_MESSAGE_LIST,
-                           NetConfig::HttpTaskType_Marquee, NetConfig::HttpTaskType_UpdateTips2,
-                           NetConfig::HttpTaskType_Get_New_Email};
-
 /// What a request changes on the server. Each request has a connection of its own, so on an uneven line the later one
 /// may arrive first. Those about one thing therefore wait for each other, and the newest is heard last.
 enum class Thing { none, name, party, team, royale, ranked };
@@ -64,21 +59,6 @@ NetRequests::EventHandler both(NetRequests::EventHandler first, NetRequests::Eve
     };
 }
 }  // namespace
-
-HttpTask::HttpTask(NetConfig::HttpTaskType what)
-    : type(what), kind(ReportServer::kindOf(what)), isQuiet(std::ranges::find(quiet, what) != quiet.end()) {}
-
-HttpTask HttpTask::quietly() const {
-    HttpTask task = *this;
-    task.isQuiet = true;
-    return task;
-}
-
-HttpTask HttpTask::repeatedly() const {
-    HttpTask task = *this;
-    task.isRepeated = true;
-    return task;
-}
 
 std::string NetRequests::call(HttpTask task, std::string_view request, EventHandler handler) {
     const std::string address = addressOf(task.type), tail = getHttpTail(task.type);

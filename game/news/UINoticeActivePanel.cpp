@@ -6,6 +6,7 @@
 #include "game/data/ActivityConstant.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
+#include "game/net/NetManager.h"
 #include "game/news/UINoticePanel.h"
 #include "game/ui/Asking.h"
 #include "game/ui/NoAnswer.h"

@@ -6,6 +6,7 @@
 #include "game/match/online/Comeback.h"
 #include "game/match/online/Eviction.h"
 #include "game/net/Ask.h"
+#include "game/net/NetManager.h"
 #include "game/net/ReportServer.h"
 #include "game/net/online/Whereabouts.h"
 #include "game/team/Team5v5Manager.h"

@@ -13,6 +13,7 @@
 #include "game/match/end/Settlement.h"
 #include "game/match/online/DataPool.h"
 #include "game/net/Ask.h"
+#include "game/net/NetManager.h"
 #include "game/net/battle/NetDataCache.h"
 #include "game/net/online/OneMatch.h"
 #include "game/net/online/WayBack.h"

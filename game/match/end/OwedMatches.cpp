@@ -10,6 +10,7 @@
 #include "game/core/SingletonMade.h"
 #include "game/core/Utils.h"
 #include "game/core/debug/Debugger.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/data/Rewards.h"
 #include "game/data/Unheard.h"
 #include "game/data/UserDataManager.h"

@@ -13,6 +13,7 @@
 #include "game/match/Match.h"
 #include "game/match/Tutorial.h"
 #include "game/net/Ask.h"
+#include "game/net/NetManager.h"
 #include "game/net/NetUtil.h"
 #include "game/net/ReportServer.h"
 #include "game/net/online/Identity.h"

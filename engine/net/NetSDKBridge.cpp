@@ -5,6 +5,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/net/Libraries.h"
+#include "engine/net/SocketLoop.h"
 
 namespace {
 
@@ -32,6 +33,8 @@ auto pointersTo(const Loops& loops) {
 }  // namespace
 
 NetSDKBridge::NetSDKBridge(NetSDKSettings settings) : settings_(std::move(settings)) { checks_.run(); }
+
+NetSDKBridge::~NetSDKBridge() = default;
 
 void NetSDKBridge::start(std::string gameName) {
     std::scoped_lock hold(lock_);

@@ -11,7 +11,9 @@
 #include <vector>
 
 #include "engine/net/HttpLoop.h"
-#include "engine/net/SocketLoop.h"
+
+class SocketListener;
+class SocketLoop;
 
 enum HttpReqType { HTTP_GET = 0, HTTP_POST = 1, HTTP_PUT = 2, HTTP_DELETE = 3 };
 
@@ -39,7 +41,7 @@ struct NetSDKSettings {
 class NetSDKBridge {
 public:
     explicit NetSDKBridge(NetSDKSettings settings = {});
-    virtual ~NetSDKBridge() = default;
+    virtual ~NetSDKBridge();
 
     /// Call this once, before creating loops. The name is sent to servers.
     void start(std::string gameName);

@@ -1,5 +1,6 @@
 #include "game/net/battle/BattleSocket.h"
 
+#include "game/core/mode/ModeRules.h"
 #include "game/net/NetUtil.h"
 #include "game/net/battle/NetByteClassData.h"
 #include "game/net/battle/NetDataCache.h"

@@ -1,12 +1,13 @@
 #pragma once
+#include "engine/net/SocketListener.h"
 #include "engine/object/Signal.h"
-#include "game/core/mode/ModeRules.h"
 #include "game/net/NetBridge.h"
-#include "game/net/ScoreData.h"
 #include "game/net/battle/LinkQuality.h"
 
 class NetDataCache;
+struct ModeRules;
 struct Royale;
+struct ScoreData;
 struct Whereabouts;
 
 enum NetState { E_Connent_None = 1, E_Connent_Success, E_Connent_Error, E_Connent_Close };

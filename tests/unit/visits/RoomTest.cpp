@@ -8,6 +8,7 @@
 #include "game/arena/FoodsManager.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/mode/ModeRules.h"
 #include "game/data/ConditionManager.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/HPController.h"

@@ -3,6 +3,7 @@
 #include "engine/draw/Going.h"
 #include "engine/object/Component.h"
 
+class Batch;
 class Drawable;
 
 /// Draws the drawables that belong to it: a panel of the interface, a figure, or the world itself.

@@ -1,5 +1,6 @@
 #include "engine/widget/Label.h"
 
+#include "engine/draw/Batch.h"
 #include "engine/draw/Workshop.h"
 #include "engine/draw/text/LaidTexts.h"
 #include "engine/object/Game.h"

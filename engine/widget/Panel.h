@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "engine/draw/Batch.h"
 #include "engine/draw/Drawable.h"
 
 class Button;

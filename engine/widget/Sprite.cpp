@@ -4,6 +4,7 @@
 
 #include "engine/device/ImageFile.h"
 #include "engine/draw/Atlas.h"
+#include "engine/draw/Batch.h"
 #include "engine/object/Game.h"
 
 static const Registered<Sprite> registered{"sprite"};

@@ -4,6 +4,7 @@
 #include "engine/widget/Widget.h"
 
 struct Image;
+struct Picture;
 
 /// A picture of the atlas, in the interface or in the world. The corners of a picture with borders (a button, a panel)
 /// are never stretched. It can be shown in part, for bars and countdowns.

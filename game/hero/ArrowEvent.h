@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/object/Signal.h"
 #include "game/data/skills/Weapon.h"
 #include "game/hero/PlayerEvent.h"

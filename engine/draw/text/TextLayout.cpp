@@ -5,6 +5,7 @@
 
 #include "engine/base/ColourCode.h"
 #include "engine/base/Letters.h"
+#include "engine/draw/Batch.h"
 #include "engine/draw/text/Scripts.h"
 
 /// Digits and marks take the typeface of the letters before them, or at the beginning, of those behind.

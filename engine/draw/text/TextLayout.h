@@ -1,9 +1,13 @@
 #pragma once
+#include <optional>
 #include <string_view>
 #include <vector>
 
-#include "engine/draw/Batch.h"
+#include "engine/base/Colour.h"
+#include "engine/draw/Plane.h"
 #include "engine/draw/text/Font.h"
+
+class Batch;
 
 enum class Align { left, centre, right };
 

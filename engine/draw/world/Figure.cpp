@@ -5,6 +5,8 @@
 
 #include <glm/gtc/matrix_inverse.hpp>
 
+#include "engine/draw/Batch.h"
+
 static const Registered<Figure> registered{"figure"};
 
 void Figure::setFlash(float flash) {

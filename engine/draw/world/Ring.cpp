@@ -1,5 +1,6 @@
 #include "engine/draw/world/Ring.h"
 
+#include "engine/draw/Batch.h"
 #include "engine/draw/Pages.h"
 #include "engine/object/Game.h"
 

@@ -2,6 +2,7 @@
 #include <map>
 #include <vector>
 
+#include "engine/draw/Batch.h"
 #include "engine/draw/Drawable.h"
 #include "engine/draw/View.h"
 

@@ -1,5 +1,7 @@
 #include "engine/widget/controls/Button.h"
 
+#include "engine/draw/Batch.h"
+
 static const Registered<Button> registered{"button"};
 static const Registered<PressScale> registeredScale{"pressScale"};
 

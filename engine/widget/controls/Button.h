@@ -1,7 +1,8 @@
 #pragma once
-#include "engine/draw/Batch.h"
 #include "engine/object/Signal.h"
 #include "engine/widget/controls/TouchArea.h"
+
+struct Vertex;
 
 /// Something to press. While held, it sinks a little with everything on it; while disabled, it is grey and does not
 /// react. A template names its action; code listens to it: `button->clicked.add(*this, &MailPanel::onDelete)`.

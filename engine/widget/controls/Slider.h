@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/object/Signal.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/controls/TouchArea.h"

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <glm/gtc/packing.hpp>
 
 #include "engine/draw/Atlas.h"
 #include "engine/draw/world/Figure.h"

@@ -4,6 +4,7 @@
 
 #include <cstring>
 
+#include "engine/draw/Batch.h"
 #include "engine/object/Game.h"
 
 namespace {

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <glm/gtc/packing.hpp>
 
 #include "engine/draw/Frame.h"
 #include "engine/widget/Dismiss.h"

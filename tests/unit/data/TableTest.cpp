@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "game/core/GameValues.h"
 #include "game/core/Language.h"
 #include "game/core/mode/MatchPlan.h"
 #include "game/data/ActivityConstant.h"

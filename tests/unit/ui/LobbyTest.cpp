@@ -5,6 +5,7 @@
 #include "engine/widget/layout/Grid.h"
 #include "game/core/Day.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/GameValues.h"
 #include "game/core/Language.h"
 #include "game/core/NativeDataManager.h"
 #include "game/lobby/LoginPanelManager.h"

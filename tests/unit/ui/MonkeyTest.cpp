@@ -5,6 +5,7 @@
 #include "engine/device/Keys.h"
 #include "engine/widget/Panels.h"
 #include "engine/widget/Touches.h"
+#include "game/core/GameValues.h"
 #include "game/match/Entrance.h"
 #include "game/match/Match.h"
 #include "game/ui/UIManager.h"

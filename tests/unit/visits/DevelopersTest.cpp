@@ -6,6 +6,7 @@
 #include "engine/widget/controls/TextInput.h"
 #include "game/combat/AIManager.h"
 #include "game/combat/Flight.h"
+#include "game/core/GameValues.h"
 #include "game/core/Settings.h"
 #include "game/core/debug/Debugger.h"
 #include "game/core/debug/KqLog.h"

@@ -7,6 +7,7 @@
 #include "game/arena/AgeManager.h"
 #include "game/arena/FoodsManager.h"
 #include "game/core/GameConfigs.h"
+#include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/mode/ModeRules.h"
 #include "game/data/ConditionManager.h"

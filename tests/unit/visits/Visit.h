@@ -1,9 +1,9 @@
 #pragma once
 #include <fstream>
 
+#include "engine/object/World.h"
 #include "engine/widget/Label.h"
 #include "game/boot/Start.h"
-#include "game/core/GameValues.h"
 #include "game/data/sync/AccountSync.h"
 #include "game/net/ProtocolDataManage.h"
 #include "game/ui/UIManager.h"
@@ -56,7 +56,7 @@ public:
     /// Texts of the toasts on the screen.
     static std::vector<std::string> toasts() {
         std::vector<std::string> texts;
-        for (const Object* toast : GameValues::Instance()->UITipsPanel->children())
+        for (const Object* toast : Game::current().world().find("Tips")->children())
             if (const Label* label = toast->get<Label>()) texts.push_back(label->text());
         return texts;
     }

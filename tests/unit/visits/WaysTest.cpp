@@ -3,6 +3,7 @@
 #include "game/arena/GuideManager.h"
 #include "game/combat/AIManager.h"
 #include "game/combat/SkillManager.h"
+#include "game/core/GameValues.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/legs/Legs.h"

@@ -3,6 +3,7 @@
 #include "game/activities/Festival.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/SingletonMade.h"
+#include "game/data/ActivityConstant.h"
 #include "game/data/AtSync.h"
 #include "game/data/Rewards.h"
 #include "game/platform/KqOptimization.h"

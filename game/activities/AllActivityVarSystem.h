@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "game/activities/WeekendActivityAllData.h"
-#include "game/data/ActivityConstant.h"
 #include "game/net/Ask.h"
 
 /// An exchange in an activity's shop: a number of one prop for a number of another.

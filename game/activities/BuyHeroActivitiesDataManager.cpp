@@ -1,5 +1,6 @@
 #include "game/activities/BuyHeroActivitiesDataManager.h"
 
+#include "game/core/EventDispatcher.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/text/Fill.h"
 #include "game/data/AtSync.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/core/EventDispatcher.h"
+#include "game/core/Singleton.h"
 
 /// The state of the hero sale for this player, from the profile sync.
 enum class BuyHeroActivitiesStatus { Open = 0, Close = -1, Expired = -2, Bought = -3 };

@@ -1,5 +1,6 @@
 #include "game/arena/Glitter.h"
 
+#include "engine/draw/world/Particles.h"
 #include "game/core/GameValues.h"
 
 static const Registered<Glitter> registered{"Glitter"};

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/draw/world/Particles.h"
+#include "engine/object/Component.h"
 
 /// Makes the pieces below it glitter: now and then a spark lights up on a piece near the player's hero.
 class Glitter : public Component {

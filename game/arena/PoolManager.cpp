@@ -1,5 +1,7 @@
 #include "game/arena/PoolManager.h"
 
+#include "engine/object/Template.h"
+#include "game/arena/ObjectPool.h"
 #include "game/core/SingletonMade.h"
 
 template class Singleton<PoolManager>;

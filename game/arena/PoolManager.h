@@ -3,7 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "game/arena/ObjectPool.h"
+#include "game/core/Singleton.h"
+#include "game/data/skills/ESkillType.h"
 
 /// Marks an object with the name of the pool to which it returns.
 class SpawnPool : public Component {

@@ -7,6 +7,7 @@
 #include "game/core/SingletonMade.h"
 #include "game/core/debug/Debugger.h"
 #include "game/data/UserDataManager.h"
+#include "game/data/skills/LoadSkill.h"
 #include "game/hero/HPController.h"
 #include "game/hero/look/KillTitles.h"
 #include "game/hero/makeHero.h"

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "game/core/Singleton.h"
-#include "game/data/skills/LoadSkill.h"
+#include "game/data/skills/AIAttributeData.h"
 
 /// Populates offline matches with bots: eight of three strengths. A bot that falls is replaced at once by another one
 /// of the same strength, whose level fits the player's.

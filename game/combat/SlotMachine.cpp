@@ -7,6 +7,7 @@
 #include "engine/widget/Panels.h"
 #include "engine/widget/Touches.h"
 #include "engine/widget/Tweens.h"
+#include "engine/widget/controls/Button.h"
 #include "game/arena/map/TallThing.h"
 #include "game/core/GameValues.h"
 #include "game/core/sound/AudioManager.h"

@@ -4,7 +4,6 @@
 #include "engine/object/Signal.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
-#include "engine/widget/controls/Button.h"
 
 /// One picture of a reel. It moves down nine rows and comes in again at the top, so it ends where it began.
 class Tile final : public Component {

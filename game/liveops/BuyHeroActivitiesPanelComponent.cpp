@@ -1,6 +1,7 @@
 #include "game/liveops/BuyHeroActivitiesPanelComponent.h"
 
 #include "game/activities/BuyHeroActivitiesDataManager.h"
+#include "game/core/EventDispatcher.h"
 #include "game/core/Notices.h"
 #include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"

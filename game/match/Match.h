@@ -5,7 +5,6 @@
 #include "engine/object/Signal.h"
 #include "game/core/Singleton.h"
 #include "game/core/mode/MatchPlan.h"
-#include "game/data/UserArenaData.h"
 
 class PlayerEvent;
 struct HeroPlan;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/core/debug/Debugger.h"
+#include "game/net/NetConfig.h"
 #include "game/net/NetUtil.h"
 #include "game/platform/KqTK.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
 
-#include "game/net/NetConfig.h"
+#include "game/core/Singleton.h"
 
 /// A request, with the times when it was sent and when its reply was handled.
 struct ProtocolDataItem {

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/widget/Label.h"
-#include "engine/widget/controls/Button.h"
 #include "game/data/news/NoticeData.h"
 
 /// A sheet on the notice board, with a button at the bottom if the server wants one.

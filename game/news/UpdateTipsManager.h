@@ -1,7 +1,7 @@
 #pragma once
 #include "game/core/Singleton.h"
+#include "game/core/text/Record.h"
 #include "game/data/Version.h"
-#include "game/net/Ask.h"
 
 /// What the server says about a newer version of the game.
 struct UpdateTipsContent {

@@ -1,5 +1,6 @@
 #include "engine/widget/Label.h"
 #include "game/activities/BuyHeroActivitiesDataManager.h"
+#include "game/core/EventDispatcher.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/live/NewPlayerCard.h"
 #include "game/net/online/LobbyTerms.h"

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/widget/controls/BackKey.h"
-#include "engine/widget/controls/Button.h"
 #include "game/team/Team5v5Manager.h"
 #include "game/team/share/ShareHelper.h"
 #include "game/ui/WaitingSign.h"

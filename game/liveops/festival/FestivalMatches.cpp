@@ -7,6 +7,7 @@
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/Notices.h"
+#include "game/data/ActivityConstant.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/sync/NameReport.h"
 #include "game/match/Entrance.h"

@@ -5,6 +5,7 @@
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/Festival.h"
 #include "game/core/EventDispatcher.h"
+#include "game/data/ActivityConstant.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/heroes/HeroSkinManager.h"

@@ -1,5 +1,6 @@
 #include "game/match/boards/Rank5V5Manager.h"
 
+#include "engine/widget/layout/Grid.h"
 #include "game/activities/Festival.h"
 #include "game/data/ActivityConstant.h"
 #include "game/match/end/Earnings.h"

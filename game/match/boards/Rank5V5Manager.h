@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
-#include "engine/widget/layout/Grid.h"
 #include "game/net/ScoreData.h"
 
 /// The board of a match of five against five: the kills of each side, the best player of each, and the player's own

@@ -24,6 +24,7 @@
 #include "game/platform/AdsManager.h"
 #include "game/platform/KqFightTkManager.h"
 #include "game/platform/KqTK.h"
+#include "game/ui/UIManager.h"
 
 template class Singleton<MatchEnd>;
 

@@ -2,7 +2,6 @@
 #include <tuple>
 
 #include "game/match/end/Outcome.h"
-#include "game/ui/UIManager.h"
 
 /// What follows the end of a match in any mode: `GameConfigs::GameOver` leads here, and so does the clock of a timed
 /// match. Writes the outcome, settles it with the server, leaves the arena, and opens the result panel of the mode. The

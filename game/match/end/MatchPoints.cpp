@@ -3,6 +3,7 @@
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/Festival.h"
 #include "game/activities/NianShouDataManager.h"
+#include "game/data/ActivityConstant.h"
 #include "game/platform/KqTK.h"
 
 /// Reports to the maker who plays for a festival, and in which mode.

@@ -5,7 +5,6 @@
 
 #include "engine/base/Maths.h"
 #include "game/core/text/Json.h"
-#include "game/net/ScoreData.h"
 #include "game/net/battle/HerosList.h"
 
 /// An online match as its room reports it, and the player's results in it. `TempNetData::clear` resets the whole

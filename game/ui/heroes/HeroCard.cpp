@@ -2,6 +2,7 @@
 
 #include "engine/object/Template.h"
 #include "engine/widget/controls/Button.h"
+#include "engine/widget/controls/Slider.h"
 #include "engine/widget/layout/Grid.h"
 #include "game/data/heroes/HeroSkills.h"
 #include "game/ui/heroes/HeroFacts.h"

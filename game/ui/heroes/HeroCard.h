@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/object/Signal.h"
-#include "engine/widget/controls/Slider.h"
 #include "game/data/heroes/SkinItemConfig.h"
 #include "game/ui/shop/PriceTag.h"
 

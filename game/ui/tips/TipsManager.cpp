@@ -7,6 +7,7 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/Panels.h"
 #include "engine/widget/Sprite.h"
+#include "game/core/EventDispatcher.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
 #include "game/core/Notices.h"

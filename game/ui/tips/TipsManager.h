@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "engine/object/Routine.h"
-#include "game/core/EventDispatcher.h"
 #include "game/core/Singleton.h"
 
 class Label;

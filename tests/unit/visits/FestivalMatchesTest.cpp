@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "game/activities/AllActivityVarSystem.h"
+#include "game/data/ActivityConstant.h"
 #include "game/liveops/festival/FestivalMatches.h"
 #include "game/match/Match.h"
 #include "game/ui/UIManager.h"

@@ -48,6 +48,8 @@ class Battle:
         room = self.rooms.by_number.get(number)
         if room and kind != "silence":
             room.sockets[entity] = send = self.sender(socket, request.transport)
+            if hero := room.heroes.get(entity):
+                hero.level = max(hero.level, hero.grown)
         async for message in socket:
             if message.type in (WSMsgType.TEXT, WSMsgType.BINARY):
                 self.hear(room, number, entity, message)

@@ -32,6 +32,7 @@ class Fighter:
     health: float = USUAL_HEALTH
     shield: float = 0
     level: int = 1
+    grown: int = 1  # its level once its player has arrived, as each hero begins at level 1
     experience: float = 0
     score: int = 0
     kills: int = 0

@@ -68,7 +68,7 @@ class Room:
                 return hero
         self.heroes = {entity: hero for entity, hero in self.heroes.items() if hero.user != user}
         hero = self.add(user, name, skin)
-        hero.level = level
+        hero.grown = level
         return hero
 
     def add(self, user, name, skin, monster=None):

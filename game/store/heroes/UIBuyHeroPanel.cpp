@@ -3,6 +3,7 @@
 #include "engine/base/Parse.h"
 #include "engine/object/Template.h"
 #include "engine/widget/layout/Grid.h"
+#include "game/core/Day.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/TimeHelper.h"
 #include "game/core/text/Fill.h"
@@ -64,7 +65,7 @@ void UIBuyHeroPanel::countDown() {
     const auto& summer = LobbyTerms::now().summerActivity;
     const auto end = summer ? TimeHelper::dateOf(summer->summerHeroEndTime) : std::nullopt;
     if (!end) return;
-    const std::int64_t now = game().clock().unixMilliseconds(), zone = game().clock().zoneMinutes(now);
+    const std::int64_t now = Day::Instance()->now(), zone = game().clock().zoneMinutes(now);
     const std::int64_t left = end->time_since_epoch().count() - now / 1000 - zone * 60;
     Txt_TimeCountDown->setText(GetDountDown(std::max<std::int64_t>(left, 0)));
 }

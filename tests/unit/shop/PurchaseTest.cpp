@@ -2,7 +2,9 @@
 #include <gtest/gtest.h>
 
 #include "game/activities/BuyHeroActivitiesDataManager.h"
+#include "game/core/Day.h"
 #include "game/core/NativeDataManager.h"
+#include "game/core/TimeHelper.h"
 #include "game/core/text/JsonObject.h"
 #include "game/data/live/WeekCards.h"
 #include "game/net/online/LobbyTerms.h"
@@ -124,6 +126,16 @@ TEST_F(PurchaseTest, HeroesOnSaleShowTheTablesPriceUntilTheShopTellsItsOwn) {
     visit->game.step();
     EXPECT_TRUE(findText("$2.99"));
     EXPECT_TRUE(findText("18")) << "nothing was said about the others";
+}
+
+TEST_F(PurchaseTest, ASaleIsNotOverBecauseThePhonesClockIsAhead) {
+    const Clock& clock = visit->game.clock();
+    Day::Instance()->hearServer(clock.unixSeconds() - 5 * TimeHelper::day);
+    LobbyTerms::now().summerActivity.emplace().summerHeroEndTime =
+        TimeHelper::GetTime(std::to_string(clock.unixSeconds() - 3 * TimeHelper::day));
+    UIManager::CreateUI(UI_BuyHeroPanel);
+    visit->wait(2);
+    EXPECT_EQ(findWidget("time")->get<Label>()->text(), "1d:23h");
 }
 
 TEST_F(PurchaseTest, ThePlayerHearsOfABoughtCardWithoutWaitingForTheServer) {

@@ -1,5 +1,5 @@
 """An open or timed room where strangers eat, grow and fight."""
-from arena.modes import TIMED
+from arena.modes import HAS_TIME
 from arena.rooms import Room
 from arena.versus import STRANGERS
 
@@ -13,7 +13,7 @@ class Lively(Room):
     def step(self):
         """In a timed room the fallen come back. Elsewhere another stranger comes, who is small yet."""
         super().step()
-        if self.mode == TIMED:
+        if self.mode in HAS_TIME:
             return self.bring_back_the_fallen()
         for fallen in [self.heroes[entity] for entity in self.scripts if self.heroes[entity].is_down]:
             self.remove(fallen.entity)
@@ -21,5 +21,5 @@ class Lively(Room):
 
     def give_up_the_lost(self):
         """Players whose line is lost can come back to their heroes until a timed match ends."""
-        if self.mode != TIMED or self.is_late:
+        if self.mode not in HAS_TIME or self.is_late:
             super().give_up_the_lost()

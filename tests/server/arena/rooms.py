@@ -8,7 +8,7 @@ from arena.fighters import CHOSEN, FIRST_MONSTER, HEALED, MEDICINE, Fighter
 from arena.food import MORE_HEALTH, SKILL_BOX, WORTH, HEALTH, Food
 from arena.ground import MIDDLE, ground
 from arena.hazards import Hazards
-from arena.modes import KILLS_RANK, MONSTERS, TELLS_END, TIMED, map_of
+from arena.modes import HAS_TIME, KILLS_RANK, MONSTERS, TELLS_END, map_of
 from arena.scripts import SCRIPTS
 from mates import Mates
 
@@ -267,7 +267,7 @@ class Rooms:
 
     def join(self, account, mode, arena, skin):
         for room in self.by_number.values():
-            is_late = room.mode == TIMED and room.now() > room.created + room.open_time * 500
+            is_late = room.mode in HAS_TIME and room.now() > room.created + room.open_time * 500
             if (room.mode, room.arena) == (mode, arena) and len(room.heroes) < room.seats and not is_late:
                 return room, room.seat(account.user, account.nickname, skin, self.level)
         room = self.kind(next(self.numbers), mode, arena, self.spread, self.open_time, self.forgets_time, self.map)

@@ -58,24 +58,27 @@ void EnemyMove::follow(const SocketHeroData& told) {
 }
 
 /// After a hit the copy of a standing hero is already where the push will take that hero. It waits for places that come
-/// nearer, and does not go back to meet them. If they are farther away than a push, its player did not see a hit.
+/// nearer, and does not go back to meet them.
 void EnemyMove::goOn(vec3 place, std::int64_t passed) {
-    constexpr float farBehind = 2 * usual, longestPush = 1.7f;
+    constexpr float farBehind = 2 * usual;
     const float before = glm::distance(std::exchange(told_, place), transform().position());
     const float way = glm::distance(place, transform().position());
     stirredAt_ = game().time();
-    const bool isAhead = !runs_ && game().time() - hero_->fall().lastHitAt() < moment;
-    if (isAhead && way < std::min(before, longestPush)) return;
+    const bool isAhead = !runs_ && wayPoints_.empty() && game().time() - hero_->fall().lastHitAt() < moment;
+    if (isAhead && way < before) return;
     wayPoints_.push_back(place);
     const float needed = way * 1000 / static_cast<float>(passed);
     speed_ = passed > 0 && needed > farBehind ? needed : usual;
 }
 
 /// A hit here pushes the copy at once, but its player's device may not have seen that hit. If the frames keep telling
-/// the same place, the copy walks back to it.
+/// the same place, the copy walks back to it: after a moment, or at once if it is farther away than a push. So hits do
+/// not drive it across the arena while its player's line is dead.
 void EnemyMove::comeBack() {
+    constexpr float longestPush = 1.7f;
     if (hero_->fall().isHitted()) stirredAt_ = game().time();
-    if (!wayPoints_.empty() || transform().position() == told_ || isStirred()) return;
+    const float way = glm::distance(told_, transform().position());
+    if (!wayPoints_.empty() || way == 0 || (isStirred() && way < longestPush)) return;
     wayPoints_.push_back(told_);
     speed_ = usual;
 }

@@ -73,23 +73,25 @@ TEST_F(EnemyMoveTest, AHitCopyDoesNotGoBackToMeetItsPlayer) {
     EXPECT_NEAR(last, reach, 0.05f);
 }
 
-/// Its player's device sees only every second hit, as on a bad line.
+/// On a bad line its player's device sees only every second hit, and on a dead one none.
 TEST_F(EnemyMoveTest, ACopyUnderFireStaysNearItsPlayer) {
-    constexpr float right = 90, reach = 0.84f, near = 3.5f;
+    constexpr float right = 90, reach = 0.84f, near = 3;
     constexpr int frame = 3, pause = 18;
-    PlayerEvent& copy = fighter({}, {}, eEnemy);
-    EnemyMove& driver = copy.object().add<EnemyMove>();
-    SocketHeroData told;
-    told.hp = told.hpMax = 100;
-    for (int step = 0; step < 300; ++step) {
-        if (step % pause == 0) Strike::land(copy, nullptr, right, 1);
-        if (step % frame == 0) {
-            told.point.x = reach * static_cast<float>(step / pause / 2);
-            told.timestamp = 1000 + step * 1000 / Game::stepsPerSecond;
-            driver.onNetUpdate(told);
+    for (const float seen : {0.5f, 0.0f}) {
+        PlayerEvent& copy = fighter({}, {}, eEnemy);
+        EnemyMove& driver = copy.object().add<EnemyMove>();
+        SocketHeroData told;
+        told.hp = told.hpMax = 100;
+        for (int step = 0; step < 300; ++step) {
+            if (step % pause == 0) Strike::land(copy, nullptr, right, 1);
+            if (step % frame == 0) {
+                told.point.x = reach * std::floor(seen * static_cast<float>(step / pause));
+                told.timestamp = 1000 + step * 1000 / Game::stepsPerSecond;
+                driver.onNetUpdate(told);
+            }
+            game.step();
+            ASSERT_LT(copy.transform().position().x - told.point.x, near) << seen << ", " << step;
         }
-        game.step();
-        ASSERT_LT(copy.transform().position().x - told.point.x, near) << step;
     }
 }
 

@@ -9,6 +9,7 @@
 #include "game/hero/PlayerEvent.h"
 #include "game/match/GameLogic.h"
 #include "game/match/Match.h"
+#include "game/match/end/MatchEnd.h"
 #include "game/match/end/Scorebook.h"
 #include "game/match/end/Settlement.h"
 #include "game/match/online/DataPool.h"
@@ -47,7 +48,7 @@ static void responseQuit(const ReplyHead& reply) {
     Debugger::Log(!reply.isAnswered() ? "退出房间，http连接失败"
                   : reply.code == 0   ? "退出房间成功"
                                       : "退出房间，code != 0");
-    GameConfigs::GameOver(GameConfigs::GameOverType::GameOver);
+    MatchEnd::Instance()->over(MatchEnd::Type::GameOver);
 }
 
 Routine UIRootController::quitRoom() {

@@ -135,6 +135,7 @@ void BattleManager::onCreateHeros() {
     if (!room) return;
     match().enterRoomTime = NetUtil::GetTimeStamp();
     oldPosition_ = vec3(0);
+    aloneSince_ = game().time();
     Match::Instance()->playAgain();
     MiniMapManager::Instance()->ShowMap();
     if (ModeRules::now().hasOneLife) Escape::begin();
@@ -325,15 +326,13 @@ void BattleManager::updateBattleRankingList() {
     endRoyale();  // nobody else is left
 }
 
-/// Lets a player leave who has been alone in the room for a moment.
+/// Lets a player leave who has been alone in the room for a moment. Friends take longer to come, as they may still look
+/// at their last result. While they are there, a party stays together.
 void BattleManager::mindBeingAlone() {
     const ModeRules& mode = ModeRules::now();
-    constexpr double patience = 1;
-    if (mode.isTimed || mode.hasOneLife) return;
-    if (NetDataCache::Instance()->getRankList().size() != 1)
-        aloneSince_ = -1;
-    else if (aloneSince_ < 0)
-        aloneSince_ = game().time();
-    else if (game().time() - aloneSince_ >= patience)
-        GameValues::Instance()->showQuit(true);
+    const double patience = mode.isForParties ? 10 : 1;
+    if ((mode.isTimed && !mode.isForParties) || mode.hasOneLife) return;
+    if (NetDataCache::Instance()->getRankList().size() != 1) aloneSince_ = game().time();
+    const bool isLeft = game().time() - aloneSince_ >= patience;
+    if (isLeft || mode.isForParties) GameValues::Instance()->showQuit(isLeft);
 }

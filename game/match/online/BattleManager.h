@@ -50,10 +50,10 @@ private:
     void offerSkill() const;
     void mindBeingAlone();
 
-    Ref<PlayerMove> own_;     // null while the player has no hero
-    vec3 oldPosition_{0};     // where the hero was last
-    std::int64_t told_ = 0;   // when the reply that leads into the room was read, on the client's clock
-    int untilOffer_ = 0;      // frames
-    bool hasNews_ = false;    // since the last frame of the game
-    double aloneSince_ = -1;  // in game time
+    Ref<PlayerMove> own_;    // null while the player has no hero
+    vec3 oldPosition_{0};    // where the hero was last
+    std::int64_t told_ = 0;  // when the reply that leads into the room was read, on the client's clock
+    int untilOffer_ = 0;     // frames
+    bool hasNews_ = false;   // since the last frame of the game
+    double aloneSince_ = 0;  // in game time
 };

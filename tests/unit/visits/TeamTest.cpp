@@ -195,6 +195,17 @@ TEST_F(TeamTest, AFriendWhoLeavesStaysInTheResultAndNothingLeadsBack) {
     EXPECT_TRUE(visit.until([] { return findText("Ada"); })) << "her card is there";
 }
 
+TEST_F(TeamTest, WhoIsLeftAloneByAPartyMayEndTheMatch) {
+    makeParty();
+    TeamManager::Instance()->startTeamBattle(false);
+    ASSERT_TRUE(untilFighting());
+    NativeDataManager::Instance()->SetGiftBoxCountsDay(0);
+    ASSERT_TRUE(visit.until([] { return findWidget("wayOut/quit"); }));
+    press("wayOut/quit");
+    press("question/leave");
+    EXPECT_TRUE(visit.untilTop(UI_RoomOver));
+}
+
 TEST_F(TeamTest, ATeamCreatedTooLateIsLeft) {
     server.fault(30, "held");
     Entrance::find("Team5v5")->start();

@@ -129,7 +129,9 @@ def open_parties(rooms, socket_url):
     @answers(START, userId=int, roomType=int, skinId=int, groupId=str, type=int, pairType=str, isRestart=int)
     def start(account, content):
         party = found(content["groupId"])
-        if rooms.refusal or account.user not in party.members or party.is_closed:
+        if party.is_closed:
+            raise Refused(NO_PARTY, "closed")
+        if rooms.refusal or account.user not in party.members:
             raise Refused(FORBIDDEN, "no room")
         if not content["isRestart"] and party.leader != account.user:
             raise Refused(FORBIDDEN, "only who leads it may do that")

@@ -170,9 +170,10 @@ Routine TeamManager::start(bool isRestart) {
     if (isElsewhere) co_return;
     if (reply) co_return enter(reply.text);
     if (reply.isAnswered()) {
+        const bool isGone = whyNot(reply.code) == ERROR_CODE_TeamID_error;
         leave();
         UIManager::goHome();
-        co_return tellPlayer("room_crowded"_tid);
+        co_return tellPlayer(isGone ? "team_tips_easy_jiesan"_tid : "room_crowded"_tid);
     }
     if (isRestart) reStartBattleFail();
 }

@@ -424,6 +424,13 @@ TEST_F(InvitedTest, APartyPlaysOnWithASingleTap) {
     EXPECT_NE(match.roomId, room);
     EXPECT_TRUE(visit.until([] { return NetDataCache::Instance()->getRankList().size() == 2; }))
         << "the friend is gone";
+
+    endMatch();
+    ASSERT_TRUE(visit.untilTop(UI_RoomOver));
+    server.refuse(17, -21);
+    press("buttons/again");
+    ASSERT_TRUE(visit.untilTop(UI_Start));
+    EXPECT_EQ(Visit::toasts(), std::vector{text("team_tips_easy_jiesan"_tid)}) << "its leader has closed it";
 }
 
 TEST_F(InvitedTest, WhoHasGoneHomeIsNotLedIntoThePartysNextMatch) {

@@ -35,7 +35,8 @@ void UIRootController::onBegin() { GameLogic::shared().SetUIRootController(this)
 void UIRootController::OnQuitGameBtnClick() {
     WayBack::now().ReviveTimesInARound = 0;
     WayBack::now().QuitByPlayer = WayBack::now().isQuitting = true;
-    if (!Whereabouts::now().isInGame) return;
+    // If the match is just over, the late answer to a quit would end the next one.
+    if (!Whereabouts::now().isInGame || MatchEnd::Instance()->isSettling()) return;
     PlayerEvent* own = PlayerEvent::own();
     if (MatchPlan::now().isOnline)
         run(quitRoom());

@@ -8,6 +8,7 @@
 #include "game/match/Entrance.h"
 #include "game/match/Match.h"
 #include "game/match/end/MatchEnd.h"
+#include "game/match/end/Settlement.h"
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/net/Ask.h"
 #include "game/net/battle/NetDataCache.h"
@@ -204,6 +205,24 @@ TEST_F(TeamTest, WhoIsLeftAloneByAPartyMayEndTheMatch) {
     press("wayOut/quit");
     press("question/leave");
     EXPECT_TRUE(visit.untilTop(UI_RoomOver));
+}
+
+TEST_F(TeamTest, AQuitWhenTheTimeIsUpDoesNotEndTheNextMatch) {
+    makeParty();
+    TeamManager::Instance()->startTeamBattle(false);
+    ASSERT_TRUE(untilFighting());
+    ASSERT_TRUE(visit.until([] { return findWidget("wayOut/quit"); }));
+    server.fault(61, "held");  // what the day still allows: until then, the arena stays in view
+    server.fault(19, "missing");
+    MatchEnd::Instance()->over(GameConfigs::GameOverType::GameOver);
+    press("wayOut/quit");
+    press("question/leave");
+    server.release(61);
+    press("scaleContainer/take");
+    press("buttons/again");
+    ASSERT_TRUE(untilFighting());
+    visit.pass(Settlement::longestWait + 1);
+    EXPECT_TRUE(match.isInRoom());
 }
 
 TEST_F(TeamTest, ATeamCreatedTooLateIsLeft) {

@@ -25,8 +25,8 @@ void GuideEndControl::onLevelUp() {
 }
 
 void GuideEndControl::OnClickButton() {
-    if (!Whereabouts::now().isAtHome()) return;
     UIManager::close(*this);
+    if (!Whereabouts::now().isAtHome()) return;  // it fell while its last arrow won, and its result is there already
     // The player has won: the match ends as after a fall, but the hero does not fall.
     if (PlayerEvent* own = PlayerEvent::own()) Referee::now().ended(*own);
 }

@@ -148,6 +148,15 @@ TEST_F(NewcomerTest, TheFirstMatchIsGuidedAndOnlyThatOne) {
     expectOrdinary();
 }
 
+TEST_F(NewcomerTest, WhoFallsWhileTheLastArrowWinsGetsHome) {
+    leaveByTheDoor();
+    PlayerEvent::own()->playFellGround();
+    for (LevelManager& own = *LevelManager::Instance(); own.getLevel() < 10;) own.addExp(50);
+    ASSERT_TRUE(visit.until([] { return UIManager::GetUI(UI_GameOver); }));
+    EXPECT_EQ(finger::tap(visit.game, "frame/end"), "");
+    EXPECT_TRUE(visit.until([&] { return finger::tap(visit.game, "buttons/home").empty(); }));
+}
+
 TEST_F(NewcomerTest, WhoWantsToMeetOthersIsGuidedThereAndOnlyOnce) {
     for (const char* entrance : {"publicPorted", "TimeLimited"}) {
         SCOPED_TRACE(entrance);

@@ -91,8 +91,10 @@ void EnemyMove::act(const SocketHeroData& told) {
         const vec2 aim{told.skill->moveX, told.skill->moveY};
         // Not again for the same aim, since a swing may be turning the body.
         if (attacks || aim != hero_->attack().lastAim()) hero_->attack().lean(aim);
-        if (attacks) hero_->arrows().wild.emplace(time);
-        if (attacks) hero_->arrows().onNetAttack();
+        if (attacks) {
+            hero_->arrows().wild.emplace(time);
+            hero_->arrows().onNetAttack();
+        }
     }
     hero_->skills().checkNewSkill(told.newSkilLDic);
     if (object().name() != told.nickName) hero_->setName(told.nickName);

@@ -53,13 +53,6 @@ public:
     void setFinalScore(int score) { save("finalScore", score); }
     bool getIsRewardOwed() { return getBoolValue("finalScoreReward", false); }
     void setIsRewardOwed(bool isOwed) { save("finalScoreReward", isOwed); }
-    /// The player's last hero online, the coins that it has brought, and its score.
-    std::string getPaidHero() { return getStringValue("paidHero", ""); }
-    int getPaidForHero() { return getIntValue("paidForHero", 0); }
-    int getScoreOfHero() { return getIntValue("scoreOfHero", 0); }
-    void setPaidHero(std::string_view name, int coins, int score) {
-        save("paidHero", name), save("paidForHero", coins), save("scoreOfHero", score);
-    }
     int getPaidRecord() { return getIntValue("paidRecord", 0); }
     void setPaidRecord(int score) { save("paidRecord", score); }
     std::string getOwedMatches() { return getStringValue("owedMatches", "[]"); }

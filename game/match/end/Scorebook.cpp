@@ -1,12 +1,9 @@
 #include "game/match/end/Scorebook.h"
 
-#include <fmt/core.h>
-
 #include <algorithm>
 #include <limits>
 
 #include "game/arena/AgeManager.h"
-#include "game/core/NativeDataManager.h"
 #include "game/core/mode/ModeRules.h"
 #include "game/data/UserDataManager.h"
 #include "game/hero/LevelManager.h"
@@ -21,29 +18,17 @@
 
 static constexpr std::int64_t never = std::numeric_limits<std::int64_t>::max();
 
-static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
-
-/// After a server has started anew, the numbers of its heroes may come again, but not the time.
-static std::string ownHero() { return fmt::format("{}/{}", OneMatch::now().roomCreateTime, OneMatch::now().entityId); }
-
-/// A server may keep a hero whose player has left, and was paid for its level or place. What it gained after the line
-/// had died was not paid. Where heroes get new numbers, only the level tells what was.
-static int paidBefore(bool isBack) {
+/// A server may keep a hero whose player has left the room, and was paid for its level.
+static int paidBefore() {
     const MatchPlan& plan = MatchPlan::now();
-    const ModeRules& mode = ModeRules::now();
-    if (!plan.isOnline || !(mode.isRoom || mode.isTimed)) return 0;
-    const int paid = isBack ? saved().getPaidForHero() : 0;
-    if (!mode.isRoom) return paid;
-    const int ofLevel = Earnings::coins({.plan = plan, .level = OneMatch::now().playerLevel});
-    return isBack ? std::min(paid, ofLevel) : ofLevel;
+    const bool isKept = plan.isOnline && ModeRules::now().isRoom;
+    return isKept ? Earnings::coins({.plan = plan, .level = OneMatch::now().playerLevel}) : 0;
 }
 
 void Scorebook::open() {
     if (!isOpen()) bestBefore_ = profile().getBestScore();
     lines_.clear();
-    const bool isBack = saved().getPaidHero() == ownHero();
-    outcome_ = {.number = outcome_.number + 1, .paidBefore = paidBefore(isBack)};
-    savedBefore_ = isBack ? saved().getScoreOfHero() : std::numeric_limits<int>::max();
+    outcome_ = {.number = outcome_.number + 1, .paidBefore = paidBefore()};
     scoreBefore_.reset();
     news_ = 0;
     end_ = never;
@@ -165,10 +150,9 @@ void Scorebook::write(GameConfigs::GameOverType why) {
                 .level = plan.isOnline ? OneMatch::now().playerLevel : LevelManager::Instance()->getLevel()};
     if (plan.isOnline) mode.hasTeams ? writeSides() : writeRanks();
     if (mode.paysLevels) keep(outcome_.score = scoreNow(outcome_.own));
-    const bool isOwnRecord = scoreBefore_ && std::min(*scoreBefore_ * factor(), savedBefore_) >= bestBefore_;
+    // At home, a last frame of the room before may still be there.
+    const bool isOwnRecord = plan.isOnline && scoreBefore_ && *scoreBefore_ * factor() >= bestBefore_;
     if (mode.isRoom) outcome_.bonus = Settlement::oweBonus(isOwnRecord ? bestBefore_ : 0);
-    if (plan.isOnline && scoreBefore_)  // until then, the hero's score is unknown
-        saved().setPaidHero(ownHero(), outcome_.paidBefore + Earnings::coins(outcome_), outcome_.score);
 }
 
 void Scorebook::save() {

@@ -46,5 +46,4 @@ private:
     std::int64_t news_ = 0, end_ = 0;  // times of the room: of the last frame, and of the end of the match
     int bestBefore_ = 0;               // the player's best score when the match began
     std::optional<int> scoreBefore_;   // the hero's own, once the room has told it
-    int savedBefore_ = 0;              // the same with all factors, as it was last saved
 };

@@ -40,22 +40,15 @@ void Eviction::onFrame() {
     if (isSilent) silence_.emplace("prefab/match/Waiting"_template);
 }
 
+/// Whoever gives up goes home without a result. It comes to those who wait for the end.
 void Eviction::ask() {
     question_ = UIManager::open<TeamTipsSelected>(UI_TeamSelectTips);
     if (!question_) return;
     question_->setTips(TeamTipsSelected::tryAgain);
-    question_->setButtonCallback([this](int, int button) {
-        if (button != TeamTipsSelected::yes) return MatchEnd::Instance()->over(MatchEnd::Type::GameOver);
-        triedAt_ = game().time();
-        NetManager::Instance()->rejoin();
+    question_->setButtonCallback([](int, int button) {
+        if (MatchEnd::Instance()->isSettling()) return;  // the time was up in this very moment
+        button == TeamTipsSelected::yes ? NetManager::Instance()->rejoin() : outPlayer();
     });
-}
-
-/// Whether the last attempt to come back has failed at once. Then the server has turned the player away, who was gone
-/// for too long; one that is out of reach would have been tried for longer.
-bool Eviction::isRefused() const {
-    constexpr double soon = 3;
-    return triedAt_ > 0 && game().time() - triedAt_ < soon;
 }
 
 void Eviction::onLost() {
@@ -64,7 +57,7 @@ void Eviction::onLost() {
     const ModeRules& mode = ModeRules::now();
     const int flag = NetDataCache::Instance()->getTimeTriaEnd();
     const bool isPlaced = !NetManager::Instance()->isDismissed();
-    if ((mode.isTimed || mode.hasTeams) && isPlaced && (flag == NetDataCache::isOver || isRefused()))
+    if ((mode.isTimed || mode.hasTeams) && isPlaced && flag == NetDataCache::isOver)
         return MatchEnd::Instance()->over(MatchEnd::Type::GameOver);
 
     // A timed match still has a result, to which its clock leads whoever waits.
@@ -83,7 +76,7 @@ void Eviction::outPlayer(TextId why) {
     if (Whereabouts::now().gameState == E_Game_Paring) Debugger::Log("connect_socket__fail");
     if (const PlayerEvent* own = PlayerEvent::own()) WayBack::now().weapon = own->arrows().weapon().type;
     Match::Instance()->resetAndPause();
-    Settlement::Instance()->payRest();  // there is no result, so what the match has brought is paid now
+    Settlement::Instance()->payRest();  // without a result, only an open room has brought something
     UIManager::goHome();
     TipsManager::Instance()->showTipOfTID(why, true);  // a guided match would not show it
     TempNetData::Instance()->clear();

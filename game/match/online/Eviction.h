@@ -19,9 +19,7 @@ public:
 private:
     void onLost();
     void ask();
-    bool isRefused() const;
 
     std::optional<WaitingSign> silence_;
     Ref<TeamTipsSelected> question_;  // whether to try again
-    double triedAt_ = 0;              // when the player last did, in game time
 };

@@ -5,10 +5,12 @@
 #include "game/data/Unheard.h"
 #include "game/data/live/DoubleRecharge.h"
 #include "game/data/sync/AccountSync.h"
+#include "game/hero/LevelManager.h"
 #include "game/match/Match.h"
 #include "game/match/end/OwedMatches.h"
 #include "game/match/end/Scorebook.h"
 #include "game/match/end/Settlement.h"
+#include "game/net/battle/NetDataCache.h"
 #include "game/net/online/OneMatch.h"
 #include "game/platform/GamePurchaseManager.h"
 #include "game/ui/shop/PhoneShop.h"
@@ -105,38 +107,27 @@ TEST(MoneyTest, MatchesThatAnOlderStoreBringsBackAreNotPaidAgain) {
 TEST(MoneyTest, WhoeverComesBackToAHeroIsPaidOnlyForWhatIsMore) {
     struct Stretch {
         const char* what;
-        EModeType mode;
-        std::int64_t room;
-        ScoreData before, after;  // the place, and the score
+        int scoreBefore, score;
         int levelBefore, level;
         int coins, bonus;
     };
     Fortune player(1);
-    for (const Stretch& one :
-         {Stretch{"a new hero", eOneUnlimited, 1, {.score = 0}, {.score = 800}, 1, 5, 16, 100},
-          {"it has grown", eOneUnlimited, 1, {.score = 800}, {.score = 900}, 5, 7, 8, 0},
-          {"its record is a great one now", eOneUnlimited, 1, {.score = 900}, {.score = 1100}, 7, 8, 4, 100},
-          {"it had grown unheard", eOneUnlimited, 1, {.score = 1150}, {.score = 1150}, 10, 11, 12, 0},
-          {"another new hero", eOneUnlimited, 1, {.score = 0}, {.score = 1200}, 1, 3, 8, 200},
-          {"one that stays small", eOneUnlimited, 1, {.score = 0}, {.score = 1300}, 1, 1, 0, 200},
-          {"it is still at level 1", eOneUnlimited, 1, {.score = 1300}, {.score = 1400}, 1, 1, 0, 0},
-          {"a new one that stays behind", eOneUnlimited, 1, {.score = 0}, {.score = 1000}, 1, 1, 0, 0},
-          {"it had beaten the record unheard", eOneUnlimited, 1, {.score = 1500}, {.score = 1500}, 1, 1, 0, 200},
-          {"a timed room", eOneLimited, 2, {.rank = 9}, {.rank = 2}, 1, 1, 60, 0},
-          {"a better place there", eOneLimited, 2, {.rank = 2}, {.rank = 1}, 1, 1, 20, 0},
-          {"a worse one", eOneLimited, 2, {.rank = 1}, {.rank = 3}, 1, 1, 0, 0},
-          {"the same numbers in another room", eOneLimited, 3, {.rank = 9}, {.rank = 3}, 1, 1, 40, 0}}) {
+    for (const Stretch& one : {Stretch{"a new hero", 0, 800, 1, 5, 16, 100},
+                               {"it has grown", 800, 900, 5, 7, 8, 0},
+                               {"its record is a great one now", 900, 1100, 7, 8, 4, 100},
+                               {"another new hero", 0, 1200, 1, 3, 8, 200},
+                               {"one that stays small", 0, 1300, 1, 1, 0, 200},
+                               {"it is still at level 1", 1300, 1400, 1, 1, 0, 0},
+                               {"a new one that stays behind", 0, 1000, 1, 1, 0, 0}}) {
         SCOPED_TRACE(one.what);
         OneMatch& room = OneMatch::now();
-        MatchPlan::set({.mode = one.mode, .isOnline = true});
-        room.roomCreateTime = one.room;
+        MatchPlan::set({.mode = eOneUnlimited, .isOnline = true});
         room.entityId = 1;
         room.playerLevel = one.levelBefore;
         Scorebook::shared().open();
-        for (ScoreData row : {one.before, one.after}) {
-            row.eid = room.entityId;
+        for (const int score : {one.scoreBefore, one.score}) {
             HerosList frame;
-            frame.ranks = std::make_shared<const std::vector<ScoreData>>(1, row);
+            frame.ranks = std::make_shared<const std::vector<ScoreData>>(1, ScoreData{.eid = 1, .score = score});
             Scorebook::shared().note(frame);
         }
         room.playerLevel = one.level;
@@ -167,6 +158,21 @@ TEST(MoneyTest, AVideoMultipliesOnlyWhatAHeroBringsMore) {
     EXPECT_EQ(worth(1, 5, true), 3 * 16);
     EXPECT_EQ(worth(5, 7, false), 8);
     EXPECT_EQ(worth(7, 8, true), 3 * 4);
+}
+
+/// It has come after the last look at the room, and is still there when the next match ends.
+TEST(MoneyTest, AFrameThatIsLeftOverTakesNoBonusAtHome) {
+    const Fortune player(1);
+    OneMatch::now().entityId = 1;
+    profile().setBestScore(1500);
+    const auto late = std::make_shared<HerosList>();
+    late->ranks = std::make_shared<const std::vector<ScoreData>>(1, ScoreData{.eid = 1, .score = 1500});
+    NetDataCache::Instance()->InsertNetData(late);
+    MatchPlan::set({});
+    Scorebook::shared().open();
+    LevelManager::Instance()->totalCount = 1600;
+    Scorebook::shared().close(GameConfigs::GameOverType::GameOver);
+    EXPECT_EQ(Outcome::last().bonus, 100);
 }
 
 TEST(MoneyTest, AnAnswerForAnotherRoomSettlesNoMatch) {

@@ -4,10 +4,12 @@
 #include "game/match/GameLogic.h"
 #include "game/match/Match.h"
 #include "game/match/boards/UIRootController.h"
+#include "game/match/end/MatchEnd.h"
 #include "game/match/end/Settlement.h"
 #include "game/match/panels/UIRelivePanel.h"
 #include "game/net/battle/NetDataCache.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/tips/TeamTipsSelected.h"
 #include "tests/Finger.h"
 #include "tests/unit/visits/InRoom.h"
 
@@ -100,25 +102,45 @@ TEST_F(LostLinkTest, TheMatchEndsSoonWithAMessageAndTheNextOneStartsClean) {
 
 /// In the first mode the server has said how long the match lasts, in the second it only answers questions.
 TEST_F(LostLinkTest, AMatchThatGoesOnWithoutThePlayerCanBeRejoinedOrLeft) {
-    NativeDataManager::Instance()->SetGiftBoxCountsDay(0);  // so the result comes at once
-    for (const auto& [mode, end] : {std::pair{eOneLimited, UI_SingleLimitedResultView}, {eTeamLimited, UI_RoomOver}}) {
+    const int coins = profile().CoinNum();
+    for (const EModeType mode : {eOneLimited, eTeamLimited}) {
         SCOPED_TRACE(mode);
         play(mode);
         for (const bool goesBack : {true, false}) {
-            visit.pass(4);  // who is turned away right after coming back is not asked again
             NetManager::Instance()->patience = std::chrono::milliseconds(500);
             saysNothing();
             ASSERT_TRUE(visit.untilTop(UI_TeamSelectTips));
+            server.fault("socket", "refuse");
+            ASSERT_TRUE(visit.until([&] { return finger::tap(visit.game, "Confirm_button").empty(); }));
+            ASSERT_TRUE(visit.until([&] { return server.seen("what=connect").back()["fault"] == "refuse"; }));
+            ASSERT_TRUE(visit.untilTop(UI_TeamSelectTips)) << "a try in vain ends no match";
             mend();
             const auto time = match.serverTime.load();
             ASSERT_TRUE(visit.until(
                 [&] { return finger::tap(visit.game, goesBack ? "Confirm_button" : "Cancel_button").empty(); }));
-            ASSERT_TRUE(visit.until(
-                [&, end] { return goesBack ? match.serverTime > time + 200 : UIManager::GetStackTopUIType() == end; }));
+            ASSERT_TRUE(visit.until([&] {
+                return goesBack ? match.serverTime > time + 200 : UIManager::GetStackTopUIType() == UI_Start;
+            }));
             EXPECT_EQ(match.isInRoom(), goesBack);
         }
+        EXPECT_EQ(profile().CoinNum(), coins) << "only a match that is over pays";
         ASSERT_TRUE(visit.until([] { return Visit::toasts().empty(); }));
     }
+}
+
+TEST_F(LostLinkTest, WhoGivesUpInTheMomentOfTheEndIsPaidOnce) {
+    play(eOneLimited);
+    NetManager::Instance()->patience = std::chrono::milliseconds(500);
+    saysNothing();
+    ASSERT_TRUE(visit.untilTop(UI_TeamSelectTips));
+    auto& question = *UIManager::find<TeamTipsSelected>(UI_TeamSelectTips);
+    MatchEnd::Instance()->over(MatchEnd::Type::GameOver);
+    question.buttonClicked(*question.Button_Cancel);
+    ASSERT_TRUE(visit.until([&] {
+        finger::tap(visit.game, "scaleContainer/take");
+        return UIManager::GetStackTopUIType() == UI_SingleLimitedResultView;
+    }));
+    EXPECT_EQ(server.asked(37), 1);
 }
 
 /// The server gives up the hero of a player who is away for long, and ranks only the others.

@@ -151,12 +151,10 @@ void EnemyMove::walk() {
         wayPoints_.pop_front();
         if (length == step) break;
     }
-    speed_ = 0;
 }
 
 /// It is hidden: the next frame with it puts it straight to its place.
 void EnemyMove::onDisable() {
     lastTimestamp_ = -1;
     wayPoints_.clear();
-    speed_ = 0;
 }

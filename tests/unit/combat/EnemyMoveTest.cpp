@@ -49,6 +49,23 @@ TEST_F(EnemyMoveTest, CopiesStayCloseToTheirPlayersAndRunSmoothly) {
     }
 }
 
+/// The line brings the last three frames at once.
+TEST_F(EnemyMoveTest, ACopyGetsToWhereItsPlayerHasStopped) {
+    constexpr float way = 0.25f;
+    constexpr int pause = 50;  // milliseconds
+    PlayerEvent& copy = fighter({}, {}, eEnemy);
+    EnemyMove& driver = copy.object().add<EnemyMove>();
+    SocketHeroData told;
+    told.hp = told.hpMax = 100;
+    for (int frame = 0; frame < 30; ++frame) {
+        told.point.x = way * static_cast<float>(std::min(frame, 3));
+        told.timestamp = 1000 + frame * pause;
+        driver.onNetUpdate(told);
+        if (frame >= 3) wait(0.05f);
+    }
+    EXPECT_NEAR(copy.transform().position().x, 3 * way, 0.001f);
+}
+
 /// The copy is pushed at once. The frames tell of the push a moment later, as its player's device sees the hit late.
 TEST_F(EnemyMoveTest, AHitCopyDoesNotGoBackToMeetItsPlayer) {
     constexpr float right = 90, reach = 0.84f;

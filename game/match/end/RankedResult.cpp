@@ -25,7 +25,8 @@ Routine RankedResult::settle() {
     stopRoutines();
 }
 
-/// The score of a beginner who has lost does not change, so for them an unchanged score is final, too.
+/// The first answers may come before the match was counted. A new score tells that it was. A beginner who has lost
+/// keeps the score, so there the coins tell it.
 Routine RankedResult::ask(int number) {
     constexpr float patience = 5;
     constexpr int lowest = 1;
@@ -39,7 +40,8 @@ Routine RankedResult::ask(int number) {
     if (!reply || !reply->score) co_return;
     const int score = std::max(*reply->score, lowest);  // as the profile keeps it
     const bool staysThere = !Outcome::last().hasWon() && paid_.rankedBefore == lowest;
-    if (!staysThere && score == paid_.rankedBefore && !isLast_) co_return;
+    const bool isCounted = staysThere ? paid_.coins > 0 : score != paid_.rankedBefore;
+    if (!isCounted && !isLast_) co_return;
     paid_.ranked = score;
     isKnown_ = true;
     Scorebook::shared().notePaid(match_, paid_);

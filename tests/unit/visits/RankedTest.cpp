@@ -82,6 +82,26 @@ TEST_F(RankedTest, WhoHasNoPointsLeftSeesTheResultToo) {
     EXPECT_TRUE(visit.untilTop(UI_QualifyingSettlement));
 }
 
+TEST_F(RankedTest, ABeginnerWhoHasLostIsPaidToo) {
+    set({{"qualifyingScore", 1}});
+    fight();
+    const int before = profile().CoinNum();
+    closeRoom();
+    ASSERT_TRUE(visit.untilTop(UI_QualifyingSettlement));
+    EXPECT_GT(profile().CoinNum(), before);
+    EXPECT_EQ(profile().CoinNum(), account()["profile"]["gamedata"]["coin"]);
+}
+
+TEST_F(RankedTest, TheResultWaitsForTheScoreThoughOtherCoinsCome) {
+    set({{"qualifyingScore", 100}});
+    fight();
+    set({{"gamedata", {{"coin", 50}}}});
+    closeRoom();
+    ASSERT_TRUE(visit.untilTop(UI_QualifyingSettlement));
+    EXPECT_EQ(Outcome::last().paid->ranked, 80);
+    EXPECT_EQ(ranked.QualifyingScore(), 80);
+}
+
 TEST_F(RankedTest, ARewardOfSeveralHeroesSaysHowMany) {
     ranked.mQualifyingRewardCfgList = {{.rewards = {{.type = "3", .skinIds = "24|200"}}}};
     UIManager::CreateUI(UI_QualifyingRewardInfo);

@@ -118,8 +118,8 @@ def open_parties(rooms, socket_url):
                 raise Refused(NO_ROOM, "full")
             if account.user not in party.members:
                 parties.enter(party, account, content["skinId"])
-                if party.room:
-                    parties.seat(party, party.members[account.user])
+            if party.room:  # who went home has lost the place there
+                parties.seat(party, party.members[account.user])
         elif party.leader != account.user:
             raise Refused(FORBIDDEN, "only who leads it may do that")
         elif content["kickUid"] in party.members:

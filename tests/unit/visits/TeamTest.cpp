@@ -429,11 +429,20 @@ TEST_F(InvitedTest, WhoJoinsAPartyAfterItsStartFindsTheOthers) {
     party["groupId"] = askAs<TeamBaseData>(bea, 15, party.dump()).groupId;
     party.update({{"type", 4}, {"pairType", "4"}, {"isRestart", 0}});
     askAs<record::Unread>(bea, 17, party.dump());
-    meet();
-    press("join/input");
-    visit.game.part<Touches>().focus()->type(party["groupId"].get<std::string>());
-    press("join/enter");
-    EXPECT_TRUE(untilFighting());
+    const auto join = [&] {
+        meet();
+        press("join/input");
+        visit.game.part<Touches>().focus()->type(party["groupId"].get<std::string>());
+        press("join/enter");
+        return untilFighting();
+    };
+    EXPECT_TRUE(join());
+
+    const int user = profile().UserId();
+    Match::Instance()->resetAndPause();
+    UIManager::goHome();
+    askAs<record::Unread>(user, 19, Json{{"roomId", match.roomId}, {"eid", match.entityId}, {"uid", user}}.dump());
+    EXPECT_TRUE(join()) << "the hero has left the room";
 }
 
 TEST_F(InvitedTest, APartyPlaysOnWithASingleTap) {

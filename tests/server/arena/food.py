@@ -27,13 +27,13 @@ class Food:
     """Eaten food grows elsewhere, and chests come back to their places."""
 
     def __init__(self, ground, reach=MIDDLE, times=1):
-        self.ground, self.reach = ground, reach
+        self.place = lambda: ground.anywhere(reach)  # where the next piece grows
         self.numbers = itertools.count(100)
         self.pieces = [self.grow(kind) for kind, count in PIECES.items() for _ in range(count * times)]
         self.pieces += [Piece(number, CHEST, *place) for number, place in ground.chests.items()]
 
     def grow(self, kind):
-        return Piece(next(self.numbers) % 32000, kind, *self.ground.anywhere(self.reach), skill=random.choice(BOX_SKILLS))
+        return Piece(next(self.numbers) % 32000, kind, *self.place(), skill=random.choice(BOX_SKILLS))
 
     def eat(self, id, kind):
         """Removes and returns a piece, or returns None if somebody else had it first."""

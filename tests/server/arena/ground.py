@@ -35,6 +35,9 @@ class Ground:
     def free_within(self, reach):
         return [(x, z) for x, z in self.free if max(abs(x), abs(z)) < reach]
 
+    def near(self, place):
+        return random.choice([free for free in self.free if math.dist(free, place) < MIDDLE])
+
     # Finding the way for scripted heroes
 
     def middle(self, cell):

@@ -1,4 +1,6 @@
 """An open or timed room where strangers eat, grow and fight."""
+import random
+
 from arena.modes import HAS_TIME
 from arena.rooms import Room
 from arena.versus import STRANGERS
@@ -9,6 +11,12 @@ class Lively(Room):
         super().__init__(*details)
         for name, skin in STRANGERS.items():
             self.join_by_script(name, skin, "feast")
+        self.food.place = self.entrance
+
+    def entrance(self, entity=0):
+        """Who comes and what grows follows the players, or they would find nothing outside the middle of a large map."""
+        players = [(hero.x, hero.y) for hero in self.shown() if hero.user]
+        return self.ground.near(random.choice(players)) if players else super().entrance(entity)
 
     def step(self):
         """In a timed room the fallen come back. Elsewhere another stranger comes, who is small yet."""

@@ -8,7 +8,6 @@ from arena.ground import ASSETS
 HIGHEST_LEVEL = 25
 SAFE = 5000  # milliseconds in which a newcomer cannot be hurt
 SHIELDS, BLADES = (33, 118), (34, 119, 132)
-PETS = (41, 42, 43, 44, 45, 46, 47, 95)
 BUBBLE, BUBBLE_POINTS = 158, 50
 MEDICINE, HEALED = 504, 5  # points a second
 RELIVE = 401  # revives its hero once
@@ -66,7 +65,7 @@ class Fighter:
             self.buffs[skill] = now
         if skill == BUBBLE:
             self.shield = BUBBLE_POINTS
-        if skill in PETS:
+        if skill in pets():
             self.pets.append({"entityId": len(self.pets) + 1, "skill": skill, "x": self.x, "y": self.y, "vx": 0, "vy": 0,
                               "angle": 0, "time": 0})
 
@@ -105,6 +104,13 @@ class Fighter:
     def come_back(self, place, now):
         self.x, self.y = place
         self.health, self.entered, self.revived, self.is_down = self.most, now, True, False
+
+
+@cache
+def pets():
+    """The skills that bring a pet."""
+    with open(ASSETS / "CSV" / "pet.tsv", encoding="utf-8") as table:
+        return {int(row["type"]) for row in csv.DictReader(table, delimiter="\t") if row["type"].isdigit()}
 
 
 @cache

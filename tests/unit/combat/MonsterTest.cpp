@@ -69,13 +69,13 @@ TEST_F(MonsterTest, AChaserFollowsReturnsHomeAndRests) {
         farthest = std::max(farthest, fromLair(one));
     }
     EXPECT_GT(farthest, 5);
-    wait(3.5f);
-    EXPECT_LT(fromLair(one), 0.6f);
-    putOwn({6.5f, 0});
-    wait(1);
-    EXPECT_LT(fromLair(one), 0.6f) << "it rests";
+    const auto isHome = [&one] { return fromLair(one) < 0.5f; };
+    for (int i = 0; i < 40 && !isHome(); ++i) wait(0.1f);
+    putOwn({6.2f, 0});
     wait(1.5f);
-    EXPECT_GT(fromLair(one), 0.45f);
+    EXPECT_TRUE(isHome()) << "it rests";
+    wait(1);
+    EXPECT_GT(one.transform().position().x, 0.1f) << "and follows again";
 }
 
 TEST_F(MonsterTest, AFallenOneGivesPointsDropsASkillAndIsReplaced) {

@@ -294,6 +294,13 @@ TEST_F(InvitedTest, AnInvitationReplacesThePlayersFormerTeam) {
     expectWithHer();
 }
 
+TEST_F(InvitedTest, WhoFollowsAnInvitationLeavesTheParty) {
+    makeParty();
+    invite();
+    expectWithHer();
+    EXPECT_EQ(server.asked(16), 1) << "or the server would keep it open";
+}
+
 TEST_F(InvitedTest, APlayerWhoEntersAnotherModeMeanwhileStaysThere) {
     server.setRooms({{"gathers", often}, {"finds_mates", often}});
     for (const auto& [mode, room] :

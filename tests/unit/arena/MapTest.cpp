@@ -14,7 +14,9 @@
 #include "game/core/GameValues.h"
 #include "game/core/mode/MatchPlan.h"
 #include "game/data/skills/SkillTables.h"
+#include "game/hero/Pricks.h"
 #include "game/hero/skills/SkillPool.h"
+#include "game/match/online/Hazards.h"
 
 namespace {
 
@@ -111,6 +113,17 @@ TEST_F(ArenaTest, NoObstacleStandsWhereTheServerPlacesPlayers) {
             const bool isFree = map->at(cell) == 0;
             EXPECT_EQ(space.isBlocked({at.x, 1, -at.y}, 0.1f), !isFree) << at.x << " " << -at.y;
         }
+    }
+}
+
+TEST_F(ArenaTest, SpikesAreSeenWhileTheyHurt) {
+    constexpr int in = 1, out = 2;  // as the server says it
+    MapRandomer::Instance()->loadScene(19);
+    const Object& spikes = *MapRandomer::Instance()->part("spikes1");
+    for (const auto& [state, size] : {std::pair(out, 1.0f), {in, 0.0f}, {out, 1.0f}}) {
+        for (int frame = 0; frame < 5; ++frame) Hazards::Instance()->onUpdateSpikes({{.idx = 1, .state = state}});
+        EXPECT_NEAR(spikes.at("map").transform().scale().x, size, 0.01f);
+        EXPECT_EQ(spikes.get<Pricks>()->isOut, state == out);
     }
 }
 

@@ -2,11 +2,13 @@
 #include "engine/widget/Panel.h"
 #include "engine/widget/Sprite.h"
 #include "game/arena/GuideManager.h"
+#include "game/combat/SideMark.h"
 #include "game/hero/Fall.h"
 #include "game/hero/HPController.h"
 #include "game/hero/look/HpSlider.h"
 #include "game/hero/look/KillTitles.h"
 #include "game/hero/look/Look.h"
+#include "game/net/online/OneMatch.h"
 #include "tests/unit/hero/Heroes.h"
 
 struct HealthTest : Heroes {
@@ -99,6 +101,24 @@ TEST_F(HealthTest, TheBarHasACellForEvery25AndDrainsAfterAHit) {
                 second = blueLines.children()[1]->transform().position().x,
                 left = -blue.at<Sprite>("Texture_blue_bg").size().x / 2 - blueLines.transform().position().x;
     EXPECT_FLOAT_EQ(first - left, second - first) << "only the last cell is smaller";
+}
+
+TEST_F(HealthTest, EachHeroHasItsOwnFaceAndTheColourOfItsSide) {
+    MatchPlan::set({.mode = e5V5Limited});
+    OneMatch::now().entityId = 1;
+    PlayerEvent &own = hero({}, 1, ePlayer), &mate = hero({3, 0}, 13), &rival = hero({6, 0}, 11),
+                &bot = hero({9, 0}, 6);
+    markSide(mate, 2);
+    markSide(rival, 7);
+    for (const auto& [one, face, isGreen] : {std::tuple(&own, "char_1", true),
+                                             {&mate, "char_13", true},
+                                             {&rival, "char_11", false},
+                                             {&bot, "char_6", false}}) {
+        SCOPED_TRACE(face);
+        EXPECT_EQ(one->look().body().at<Sprite>("figure/lean/rig/body").picture(), face);
+        const Colour bar = barOf(*one).at<Sprite>("Panel_Blood/Texture_Bg").tint();
+        EXPECT_EQ(bar.g > bar.r, isGreen);
+    }
 }
 
 TEST_F(HealthTest, TheBarHidesAndEndsWithItsHero) {

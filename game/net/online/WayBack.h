@@ -49,7 +49,7 @@ struct WayBack : Fallen {
     double ReliveDiamondCost = 0;
     int ReliveCoinCost = 0;
 
-    /// Each revival costs more than the one before. Offline, the first one costs as much as the last.
+    /// The last three revivals of a match at home cost more each time. All others cost as much as the last.
     double diamonds() const { return ReliveDiamondCost + 10 * dearer(); }
     int coins() const { return ReliveCoinCost + 50 * dearer(); }
 

@@ -86,10 +86,10 @@ def open_parties(rooms, socket_url):
     def found(id):
         if id not in parties.by_id:
             raise Refused(NO_PARTY, "no such party")
-        return parties.by_id[id]
-
-    def plays(party):
-        return not party.is_closed and party.room and party.room.number in rooms.by_number and not party.room.is_late
+        party = parties.by_id[id]
+        if party.room and (party.room.is_late or party.room.number not in rooms.by_number):
+            party.room = None  # its match is over: it gathers for the next one
+        return party
 
     def match(party):
         return {**frames.snapshot(party.room, party.room.heroes.values()), "state": HAS_BEGUN, "groupId": party.id,
@@ -111,7 +111,7 @@ def open_parties(rooms, socket_url):
                 return False
             parties.leave(account.user)
             return True
-        if party.state not in (GATHERS, IS_FULL) and not (way == JOIN and plays(party)):
+        if party.is_closed or party.room and way != JOIN:
             raise Refused(NO_PARTY, "too late")
         if way == JOIN:
             if len(party.members) == MOST and account.user not in party.members:
@@ -137,7 +137,7 @@ def open_parties(rooms, socket_url):
             raise Refused(FORBIDDEN, "only who leads it may do that")
         player = party.members[account.user]
         player.skin = content["skinId"]  # another one may have been chosen after the last match
-        if content["isRestart"] and plays(party):
+        if content["isRestart"] and party.room:
             parties.seat(party, player)  # the room may have given up waiting
         else:
             parties.play(party)

@@ -468,6 +468,16 @@ TEST_F(InvitedTest, APartyPlaysOnWithASingleTap) {
     EXPECT_EQ(Visit::toasts(), std::vector{text("team_tips_easy_jiesan"_tid)}) << "its leader has closed it";
 }
 
+TEST_F(InvitedTest, AFriendJoinsAPartyBetweenTwoOfItsMatches) {
+    playWithParty();
+    const Json join{
+        {"userId", bea}, {"roomType", 0}, {"skinId", 1}, {"opType", 1}, {"groupId", TeamManager::Instance()->TeamId()}};
+    askAs<TeamBaseData>(bea, 16, join.dump());
+    press("buttons/again");
+    ASSERT_TRUE(untilFighting());
+    EXPECT_TRUE(visit.until([] { return NetDataCache::Instance()->getRankList().size() == 3; }));
+}
+
 TEST_F(InvitedTest, WhoHasGoneHomeIsNotLedIntoThePartysNextMatch) {
     playWithParty();
     server.fault(17, "held");

@@ -13,23 +13,9 @@
 #include "game/ui/NoAnswer.h"
 #include "game/ui/UIManager.h"
 
-static void tellWhyNot(bool, Team5v5Manager::ERROR_CODE code) {
-    switch (code) {
-        case Team5v5Manager::ERROR_CODE_TeamID_error:
-        case Team5v5Manager::ERROR_CODE_USER_ERROR: return tellPlayer("join_team_error"_tid);
-        case Team5v5Manager::ERROR_CODE_Team_full: return tellPlayer("join_team_full"_tid);
-        case Team5v5Manager::ERROR_CODE_Net_Error:
-            if (hasNetwork()) tellPlayer("off_server_again"_tid);
-            return;
-        case Team5v5Manager::ERROR_CODE_TEAM_PAIRING: return tellPlayer("join_team_matching_tips"_tid);
-        case Team5v5Manager::ERROR_CODE_IN_GAME: return tellPlayer("join_team_start_game_tips"_tid);
-        default: return;
-    }
-}
-
 void joinInvitingTeam() {
     Team5v5Manager& team = *Team5v5Manager::Instance();
-    team.joinTeam(team.FromTeamId, team.FromUserId, tellWhyNot);
+    team.joinTeam(team.FromTeamId, team.FromUserId, Team5v5Manager::tellWhyNot);
 }
 
 /// Closes all panels, so that nothing covers the result. The result then leads to the team.

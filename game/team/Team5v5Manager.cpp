@@ -176,6 +176,20 @@ Routine Team5v5Manager::join(std::string team, std::string inviter, EventHandler
     if (handler) handler(true, ERROR_CODE_None);
 }
 
+void Team5v5Manager::tellWhyNot(bool, ERROR_CODE code) {
+    switch (code) {
+        case ERROR_CODE_TeamID_error:
+        case ERROR_CODE_USER_ERROR: return tellPlayer("join_team_error"_tid);
+        case ERROR_CODE_Team_full: return tellPlayer("join_team_full"_tid);
+        case ERROR_CODE_Net_Error:
+            if (hasNetwork()) tellPlayer("off_server_again"_tid);
+            return;
+        case ERROR_CODE_TEAM_PAIRING: return tellPlayer("join_team_matching_tips"_tid);
+        case ERROR_CODE_IN_GAME: return tellPlayer("join_team_start_game_tips"_tid);
+        default: return;
+    }
+}
+
 Routine Team5v5Manager::findOut(std::string_view teamId, bool& isGone) {
     constexpr float shortPatience = 5;  // the player waits for it in the middle of a match
     const OfTeam request{std::string(teamId)};
@@ -195,7 +209,7 @@ void Team5v5Manager::rejoinFriends() {
                  if (code == ERROR_CODE_Net_Error) return tellNoAnswer();
                  if (isCaptain) return Entrance::find("Team5v5")->start();
                  UIManager::goHome();
-                 tellPlayer("team_closed"_tid);
+                 code == ERROR_CODE_None ? tellPlayer("team_closed"_tid) : tellWhyNot(isThere, code);
              });
 }
 

@@ -69,6 +69,8 @@ public:
     void createTeam(const EventHandler& handler);
     /// Joins the team of a player who sent an invitation, and opens its room.
     void joinTeam(std::string_view strTeamId, std::string_view strInvitaterId, const EventHandler& handler);
+    /// Tells a player who could not join why.
+    static void tellWhyNot(bool isThere, ERROR_CODE code);
     /// Whether the last team had friends in it. For another match, they meet again instead of finding new ones.
     bool hasFriends() const { return friends_.has_value(); }
     void rejoinFriends();

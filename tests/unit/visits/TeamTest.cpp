@@ -265,6 +265,15 @@ struct InvitedTest : TeamTest {
         EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Team5V5Panel);
         EXPECT_EQ(team.TeamId(), hers);
     }
+    /// Plays a match in her team, up to its result.
+    void playWithHer() {
+        invite();
+        ASSERT_TRUE(visit.untilTop(UI_Team5V5Panel));
+        askAs<bool>(bea, 36, R"({"userId":)" + std::to_string(bea) + R"(,"teamId":")" + hers + R"("})");
+        ASSERT_TRUE(untilFighting());
+        endMatch();
+        ASSERT_TRUE(visit.untilTop(UI_Team5V5Over));
+    }
     /// Plays a match with a friend, up to its result. Returns its room.
     int playWithParty() {
         server.setRooms({{"open_time", 10}});
@@ -351,14 +360,21 @@ TEST_F(InvitedTest, WithoutANetworkJoinDoesNotBlameTheServer) {
 }
 
 TEST_F(InvitedTest, FriendsMeetInTheirTeamForAnotherMatch) {
-    invite();
-    ASSERT_TRUE(visit.untilTop(UI_Team5V5Panel));
-    askAs<bool>(bea, 36, R"({"userId":)" + std::to_string(bea) + R"(,"teamId":")" + hers + R"("})");
-    ASSERT_TRUE(untilFighting());
-    endMatch();
-    ASSERT_TRUE(visit.untilTop(UI_Team5V5Over));
+    playWithHer();
     Match::Instance()->again();
     expectWithHer();
+}
+
+TEST_F(InvitedTest, WhoComesTooLateForTheNextMatchIsToldSo) {
+    playWithHer();
+    constexpr int isPlaying = -12, unknown = -1;
+    for (const auto& [why, told] :
+         {std::pair(isPlaying, text("join_team_start_game_tips"_tid)), {unknown, text("team_closed"_tid)}}) {
+        server.refuse(32, why);
+        Match::Instance()->again();
+        ASSERT_TRUE(visit.untilTop(UI_Start));
+        EXPECT_TRUE(visit.until([&, &words = told] { return visit.toasts() == std::vector{words}; })) << why;
+    }
 }
 
 TEST_F(InvitedTest, FriendsMeetAgainThoughTheirCaptainBeganRightAfterOneHadCome) {

@@ -1,5 +1,7 @@
 #include "engine/widget/Dismiss.h"
 
+#include <algorithm>
+
 #include "engine/motion/Tween.h"
 #include "engine/object/World.h"
 #include "engine/widget/Panels.h"
@@ -23,7 +25,13 @@ public:
         out.append(seen_, 0, seen_.size());
         for (Vertex& corner : out.since(before)) corner.colour = Batch::dyed(corner.colour, shade());
     }
-    void end() { object().destroy(); }
+    /// Fades, but not before a page that opens in its place can be seen.
+    Routine leave(float fades) {
+        do co_await nextFrame();
+        while (std::ranges::any_of(game().world().findAll<Panel>(), &Panel::isComing));
+        co_await fadeOut(object(), fades);
+        object().destroy();
+    }
 
 private:
     Batch seen_;
@@ -43,7 +51,7 @@ void dismiss(Object& panel) {
         layer.appear();  // at once, or what lies behind would show for a moment
         Afterimage& image = left.add<Afterimage>();
         image.take(*shown);
-        fadeTo(left, 0, fades).finished.add(image, &Afterimage::end);
+        image.run(image.leave(fades));
     }
     panel.destroy();
 }

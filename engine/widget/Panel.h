@@ -53,6 +53,8 @@ public:
     const Batch& batch() const { return batch_; }
     /// Whether nothing can be seen of it, nor of the panels within it. What stays of replaced ones does not count.
     bool isEmpty() const;
+    /// Whether it will show its content soon, once everything in it is made.
+    bool isComing() const { return isRunning() && !hasAppeared_; }
     /// Lets it show its content from the first picture on, even before it has begun.
     void appear() { hasAppeared_ = true; }
     /// Calls `take` with everything that can be seen since the last refresh, including the panels within it: each time

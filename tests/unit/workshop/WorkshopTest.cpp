@@ -8,6 +8,7 @@
 #include "engine/draw/Atlas.h"
 #include "engine/object/Game.h"
 #include "engine/object/World.h"
+#include "engine/widget/Dismiss.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Panels.h"
 #include "engine/widget/Sprite.h"
@@ -42,8 +43,8 @@ struct WorkshopTest : testing::Test {
         for (int i = 0; i < 10; ++i) game.step(), panels.refresh();
     }
     /// A panel with all pictures and as many texts.
-    Panel& open() {
-        Panel& panel = game.world().add<Panel>("shop");
+    Panel& open() { return fill(game.world().add<Panel>("shop")); }
+    static Panel& fill(Panel& panel) {
         for (int i = 0; i < pictures; ++i) {
             addSprite(panel.object(), PictureName::fromOutside(std::to_string(i)), vec2(400));
             panel.object().addChild("text").add<Label>().setText("Hero");
@@ -64,6 +65,24 @@ TEST_F(WorkshopTest, ANewPanelAppearsOnceItIsCompleteWithoutHoldingUpFrames) {
     const std::uint32_t filled = shop.batch().revision();
     panels.refresh();
     EXPECT_EQ(shop.batch().revision(), filled);
+}
+
+/// Otherwise the lobby would flash up between the room of a team and the page on which it waits for rivals.
+TEST_F(WorkshopTest, AClosedPageStaysUntilTheOneThatOpensInItsPlaceIsComplete) {
+    Panel& pages = game.world().add<Panel>("pages");
+    Object& room = pages.object().addChild("room").add<Panel>().object();
+    room.addChild("ground").add<Sprite>().setSize(vec2(100));
+    game.step();
+    panels.refresh();
+    dismiss(room);
+    const Panel& next = fill(pages.object().addChild("next").add<Panel>());
+    while (next.isEmpty()) {
+        game.step();
+        panels.refresh();
+        ASSERT_FALSE(pages.isEmpty());
+    }
+    for (int i = 0; i < 20; ++i) game.step();
+    EXPECT_EQ(pages.object().children().size(), 1U) << "then it fades";
 }
 
 /// Takes longer to draw than a hurried frame may spend on what is new.

@@ -6,6 +6,7 @@
 #include "game/activities/NianShouDataManager.h"
 #include "game/arena/AgeManager.h"
 #include "game/arena/FoodsManager.h"
+#include "game/combat/SkillManager.h"
 #include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
 #include "game/core/NativeDataManager.h"
@@ -27,6 +28,7 @@
 #include "game/net/NetManager.h"
 #include "game/net/battle/NetDataCache.h"
 #include "game/ui/UIManager.h"
+#include "tests/Finger.h"
 #include "tests/copyStore.h"
 #include "tests/unit/visits/InRoom.h"
 
@@ -68,6 +70,20 @@ TEST_F(RoomTest, TheServerLearnsWhatTheHeroDoesAndSetsItsLevelAndHealth) {
     set(match.entityId, {{"level", 3}, {"health", 50}, {"entered", 0}});
     ASSERT_TRUE(visit.until([&] { return own.health().getHP() == 50; }));
     EXPECT_EQ(own.skills().level, 3);
+}
+
+TEST_F(RoomTest, EachLevelBringsOneSkill) {
+    play();
+    const auto learned = [] { return PlayerEvent::own()->skills().m_learnSkillList.size(); };
+    for (const std::size_t level : {1, 2}) {
+        set(match.entityId, {{"level", level}});
+        ASSERT_TRUE(visit.until([&] {
+            finger::tap(visit.game, "skill2");
+            return learned() == level;
+        }));
+        visit.pass(1);
+        EXPECT_FALSE(SkillManager::Instance()->SkillObject->isShown());
+    }
 }
 
 TEST_F(RoomTest, EnoughMaximumHealthInARoomUnlocksAHero) {

@@ -107,6 +107,7 @@ TEST_F(RoyaleTest, AFailingQueueLeadsIntoTheRoomOrHome) {
     };
     const auto isWaiting = [] { return UIManager::GetStackTopUIType() == UI_BattleRoyalePanel; };
     const auto goHome = [&] {
+        ASSERT_TRUE(visit.until([&] { return me()["echo"] != 0; })) << "until then the server keeps the place";
         Match::Instance()->resetAndPause();
         MatchEnd::goHome();
     };

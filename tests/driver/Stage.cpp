@@ -76,6 +76,7 @@ const Stage::Command Stage::commands[]{
     {"outcome", 1, &Stage::outcome, Command::after, "outcome, which tells how the last match ended"},
     {"get", 2, &Stage::get, Command::always, "get KEY"},
     {"picture", 2, &Stage::picture, Command::after, "picture FILE.png"},
+    {"compare", 2, &Stage::compare, Command::after, "compare FILE.png, which must look the same"},
     {"listen", 2, &Stage::listen, Command::after, "listen FILE.wav, and later: listen off"},
 };
 

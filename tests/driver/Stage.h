@@ -82,10 +82,12 @@ private:
     std::string outcome(const std::vector<Word>& words);
     std::string get(const std::vector<Word>& words);
     std::string picture(const std::vector<Word>& words);
+    std::string compare(const std::vector<Word>& words);
     std::string listen(const std::vector<Word>& words);
 
     const Object* find(const Word& word) const;
     std::string setSwitches() const;
+    Image seen();
     void step();
     void answerFor(ScriptedPhone& phone);
     void record();

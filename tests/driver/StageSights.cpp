@@ -1,5 +1,7 @@
 #include "tests/driver/Stage.h"
 
+#include <fmt/core.h>
+
 #include <cstdio>
 
 #include "engine/base/Parse.h"
@@ -175,13 +177,38 @@ std::string Stage::get(const std::vector<Word>& words) {
 }
 
 /// What has just opened appears first: until then, the game's window still shows the picture before.
-std::string Stage::picture(const std::vector<Word>& words) {
+Image Stage::seen() {
     do step();
     while (game_->part<Interface>().isComing());
+    return app_->picture();
+}
+
+std::string Stage::picture(const std::vector<Word>& words) {
+    const Image now = seen();
     const std::filesystem::path file = pictures_ / words[1].text;
     std::error_code there;
     std::filesystem::create_directories(file.parent_path(), there);
-    return writeImage(file, app_->picture()) ? "" : "it cannot be written: " + file.string();
+    return writeImage(file, now) ? "" : "it cannot be written: " + file.string();
+}
+
+/// Each small part must look the same. Single pixels may differ, as graphics drivers draw edges in different ways.
+std::string Stage::compare(const std::vector<Word>& words) {
+    constexpr int part = 12, slight = 10;
+    const Image now = seen();
+    const std::optional<Image> before = readImage(pictures_ / words[1].text);
+    if (!before || before->size != now.size) return "there is no such picture of this size: " + words[1].text;
+    const auto difference = [&](int left, int top) {
+        int sum = 0;
+        for (int y = top; y < top + part; ++y)
+            for (int x = left; x < left + part; ++x)
+                for (int colour = 0; colour < 3; ++colour)
+                    sum += std::abs(now.at(x, y)[colour] - before->at(x, y)[colour]);
+        return sum / (part * part * 3);
+    };
+    for (int y = 0; y + part <= now.size.y; y += part)
+        for (int x = 0; x + part <= now.size.x; x += part)
+            if (difference(x, y) > slight) return fmt::format("it looks different at {} {}", x, y);
+    return "";
 }
 
 /// Afterwards everything must look as before.

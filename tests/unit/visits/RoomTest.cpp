@@ -26,6 +26,7 @@
 #include "game/match/panels/GiftBoxPanelManager.h"
 #include "game/match/panels/UIRelivePanel.h"
 #include "game/net/NetManager.h"
+#include "game/net/NetUtil.h"
 #include "game/net/battle/NetDataCache.h"
 #include "game/ui/UIManager.h"
 #include "tests/Finger.h"
@@ -110,9 +111,9 @@ TEST_F(RoomTest, AFallenHeroReportsThePlaceThatItsRoomExpects) {
         ASSERT_TRUE(visit.until([&] { return std::abs(me()["x"].get<float>() + 3) < 0.2f; }));
         lose();
         ASSERT_TRUE(visit.until([] { return !PlayerEvent::own(); }));
-        const std::size_t heard = server.seen("what=message").size();
-        ASSERT_TRUE(visit.until([&] { return server.seen("what=message").size() > heard + 2; }));
-        const int x = server.seen("what=message").back()["content"]["x"];
+        const auto last = [this] { return server.seen("what=message").back()["content"]; };
+        ASSERT_TRUE(visit.until([&, now = NetUtil::GetTimeStamp()] { return last()["timestamp"] > now; }));
+        const int x = last()["x"];
         EXPECT_EQ(x == 0, mode == eOneLimited) << x;
         Match::Instance()->resetAndPause();
         UIManager::PopAll();

@@ -161,7 +161,6 @@ TEST_F(RoyaleTest, TheResultComesAndThePurseIsRightWhateverHappensToTheReplies) 
 
 TEST_F(RoyaleTest, TheWinnersCoinsComeOnceEvenIfTheServerIsAwayAtTheEnd) {
     constexpr int forFirst = 60;
-    NetManager::Instance()->patience = std::chrono::milliseconds(500);
     for (const char* fault : {"", "dropped", "bare", "quoted"}) {
         SCOPED_TRACE(fault);
         const int before = profile().CoinNum();

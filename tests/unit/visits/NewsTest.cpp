@@ -143,8 +143,12 @@ TEST_F(NewsTest, ADeletionAffectsOnlyTheMailsThatThePlayerWasAskedAbout) {
     guest.wait(0.3);
     server.fault(253, "held");
     guest.tap("deleteTip/frame/ok_button");
-    EXPECT_EQ(finger::tap(guest.visit().game, findText("New hero: Tiger")), "");
+    const Object* other = findText("New hero: Tiger");
+    const Object& isNew = other->parent()->at("noReadIcon");
+    EXPECT_TRUE(isNew.isShown());
+    EXPECT_EQ(finger::tap(guest.visit().game, other), "");
     guest.wait(0.1);
+    EXPECT_FALSE(isNew.isShown());
     EXPECT_EQ(mails().size(), 5u);
     guest.tap("RetrunButton");
     server.release(253);

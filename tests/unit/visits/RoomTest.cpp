@@ -73,6 +73,16 @@ TEST_F(RoomTest, TheServerLearnsWhatTheHeroDoesAndSetsItsLevelAndHealth) {
     EXPECT_EQ(own.skills().level, 3);
 }
 
+TEST_F(RoomTest, TheSmallMapShowsWhereTheHeroIs) {
+    play();
+    PlayerEvent::own()->transform().setPosition({30, 1, -40});
+    ASSERT_TRUE(visit.until([] { return findWidget("me/spot"); }));
+    visit.pass(0.1);
+    const vec3 shown = findWidget("me/spot")->parent()->transform().position();
+    EXPECT_GT(shown.x, 0);
+    EXPECT_LT(shown.y, 0);
+}
+
 TEST_F(RoomTest, EachLevelBringsOneSkill) {
     play();
     const auto learned = [] { return PlayerEvent::own()->skills().m_learnSkillList.size(); };

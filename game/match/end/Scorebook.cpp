@@ -18,17 +18,18 @@
 
 static constexpr std::int64_t never = std::numeric_limits<std::int64_t>::max();
 
-/// A server may keep a hero whose player has left the room, and was paid for its level.
-static int paidBefore() {
+/// A server may keep a hero whose player has left, and was paid for its level. A party pays only with a result.
+static int paidBefore(const Outcome& last) {
     const MatchPlan& plan = MatchPlan::now();
-    const bool isKept = plan.isOnline && ModeRules::now().isRoom;
-    return isKept ? Earnings::coins({.plan = plan, .level = OneMatch::now().playerLevel}) : 0;
+    const bool isBack = last.paid && last.own.eid == OneMatch::now().entityId;
+    const bool isPaid = ModeRules::now().isRoom ? plan.isOnline : ModeRules::now().isForParties && isBack;
+    return isPaid ? Earnings::coins({.plan = plan, .level = OneMatch::now().playerLevel}) : 0;
 }
 
 void Scorebook::open() {
     if (!isOpen()) bestBefore_ = profile().getBestScore();
     lines_.clear();
-    outcome_ = {.number = outcome_.number + 1, .paidBefore = paidBefore()};
+    outcome_ = {.number = outcome_.number + 1, .paidBefore = paidBefore(outcome_)};
     scoreBefore_.reset();
     news_ = 0;
     end_ = never;

@@ -207,6 +207,34 @@ TEST_F(TeamTest, WhoIsLeftAloneByAPartyMayEndTheMatch) {
     EXPECT_TRUE(visit.untilTop(UI_RoomOver));
 }
 
+/// A server may keep the hero, and then the same match goes on.
+TEST_F(TeamTest, WhoComesBackToAPartyIsPaidForALevelOnce) {
+    makeParty();
+    const std::string code = TeamManager::Instance()->TeamId();
+    TeamManager::Instance()->startTeamBattle(false);
+    ASSERT_TRUE(untilFighting());
+    const auto entity = match.entityId;
+    server.fault("frame", "last");
+    press("Cancel_button");
+    meet();
+    press("join/input");
+    visit.game.part<Touches>().focus()->type(code);
+    press("join/enter");
+    ASSERT_TRUE(untilFighting());
+    EXPECT_EQ(match.entityId, entity);
+    EXPECT_EQ(Outcome::last().paidBefore, 0) << "there was no result";
+
+    ASSERT_TRUE(visit.until([] { return findWidget("wayOut/quit"); }));
+    server.fault(19, "refused");
+    press("wayOut/quit");
+    press("question/leave");
+    press("scaleContainer/take");
+    press("buttons/again");
+    ASSERT_TRUE(untilFighting());
+    EXPECT_EQ(match.entityId, entity);
+    EXPECT_EQ(Outcome::last().paidBefore, 6) << "for level 3";
+}
+
 TEST_F(TeamTest, AQuitWhenTheTimeIsUpDoesNotEndTheNextMatch) {
     makeParty();
     TeamManager::Instance()->startTeamBattle(false);

@@ -18,7 +18,8 @@
 
 static constexpr std::int64_t never = std::numeric_limits<std::int64_t>::max();
 
-/// A server may keep a hero whose player has left, and was paid for its level. A party pays only with a result.
+/// A server may keep a hero whose player has left, and was paid for its level. A party pays only with a result, so
+/// there it must be the hero of the last one.
 static int paidBefore(const Outcome& last) {
     const MatchPlan& plan = MatchPlan::now();
     const bool isBack = last.paid && last.own.eid == OneMatch::now().entityId;

@@ -106,18 +106,20 @@ class Fighter:
         self.health, self.entered, self.revived, self.is_down = self.most, now, True, False
 
 
+def rows(table):
+    """Those of one of the game's tables."""
+    with open(ASSETS / "CSV" / f"{table}.tsv", encoding="utf-8") as lines:
+        return list(csv.DictReader(lines, delimiter="\t"))
+
+
 @cache
 def pets():
     """The skills that bring a pet."""
-    with open(ASSETS / "CSV" / "pet.tsv", encoding="utf-8") as table:
-        return {int(row["type"]) for row in csv.DictReader(table, delimiter="\t") if row["type"].isdigit()}
+    return {int(row["type"]) for row in rows("pet") if row["type"].isdigit()}
 
 
 @cache
 def skills_of(skin):
     """The skills that a hero has from the start."""
-    with open(ASSETS / "CSV" / "skin.tsv", encoding="utf-8") as table:
-        for row in csv.DictReader(table, delimiter="\t"):
-            if row["id"] == str(skin):
-                return [int(skill) for skill in (row["skillIds"] or "").split(";") if skill]
-    return []
+    own = next((row["skillIds"] for row in rows("skin") if row["id"] == str(skin)), None)
+    return [int(skill) for skill in (own or "").split(";") if skill]

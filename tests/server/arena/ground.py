@@ -11,7 +11,7 @@ ASSETS = Path(__file__).parents[3] / "assets"
 FREE, POND, GRASS = 0, 3, 7
 OPEN = {FREE, GRASS}  # one can walk there
 LOW = OPEN | {POND}  # shots fly over it
-MIDDLE = 22  # on large maps players and food stay this close to the middle
+MIDDLE = 22  # on large maps players and food begin this close to the middle, or to a player
 STRAIGHT = (1, 0), (-1, 0), (0, 1), (0, -1)
 SLANTED = (1, 1), (1, -1), (-1, 1), (-1, -1)
 

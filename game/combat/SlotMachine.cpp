@@ -120,11 +120,13 @@ void SkillCard::letShotsThrough() {
     object().get<Button>()->setTouchable(!isThin_ || !game().part<Touches>().isByMouse());
 }
 
-/// A card turns transparent while a hero is behind it, so that nobody can sneak up or hide there.
+/// A card turns transparent while a hero is behind it, so that nobody can sneak up or hide there. Behind the curtain
+/// of a first match everybody waits for the choice.
 void SlotMachine::onFrame() {
-    const Ref<Object>& eye = GameValues::Instance()->camera;
-    const Camera* camera = eye ? eye->get<Camera>() : nullptr;
+    const SceneParts& scene = *GameValues::Instance();
+    const Camera* camera = scene.camera ? scene.camera->get<Camera>() : nullptr;
     if (!camera) return;
+    const bool isCurtainDown = scene.maskPanel && scene.maskPanel->isShown();
     const View view = camera->view(game().part<Panels>().screen());
     for (const Ref<SkillCard>& card : cards_) {
         Rect area = card->object().get<Widget>()->areaOnScreen();
@@ -134,7 +136,7 @@ void SlotMachine::onFrame() {
             isBefore = isBefore || (one.transform().worldAlpha() > 0 &&
                                     area.contains(view.toScreen(one.transform().worldPosition())));
         });
-        card->thinOut(isBefore);
+        card->thinOut(isBefore && !isCurtainDown);
     }
 }
 

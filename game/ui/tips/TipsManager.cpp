@@ -198,6 +198,8 @@ void TipsController::setSkill(int skillId) {
     const float width = label->size().x * game().part<Panels>().zoom();
     if (width <= room) {
         label->setText(title + description);
+        constexpr float besideBoards = 580;  // a longer line is written smaller
+        label->setSize({std::min(label->size().x, besideBoards), 0});
         return fitBackground();
     }
     const float letters = static_cast<float>(letterCount(description)) / (width / room);

@@ -172,8 +172,8 @@ TEST_P(SpillTest, TextsThatCodeFillsInFitInEveryLanguage) {
     EXPECT_EQ(said, "");
 }
 
-/// The banner of a learned skill breaks a long text into two lines, but never a word.
-TEST_P(SpillTest, BannersOfSkillsBreakBetweenWords) {
+/// The banner of a learned skill breaks a long text into two lines, but never a word. The boards of rooms cover none.
+TEST_P(SpillTest, BannersOfSkillsBreakBetweenWordsAndCanBeReadBesideABoard) {
     const LearntPlayer player;
     Visit visit{player};
     Panels& panels = visit.game.part<Panels>();
@@ -181,20 +181,27 @@ TEST_P(SpillTest, BannersOfSkillsBreakBetweenWords) {
     GameConfigs::shared().width = GetParam().x;
     GameConfigs::shared().height = GetParam().y;
     UIManager::CreateUI(UI_Start);
-    visit.game.step();
+    const auto show = [&](TemplateName name) {
+        return visit.game.part<Templates>().copy(name, UIManager::GetUI(UI_Start));
+    };
+    const Object* timed = show("UIPanels/BattleRankingList/rankTimer"_template);
+    const Object* open = show("UIPanels/BattleRankingList/rankExpandMap"_template);
+    visit.wait(1);
+    const float free = std::min(timed->at<Sprite>("board/rows/row/points/plate").areaOnScreen().min.x,
+                                open->at<Sprite>("board").areaOnScreen().min.x);
     std::string said;
     for (const Language& language : languages) {
         LanguageManager::Instance()->setLanguageType(language.code);
         for (const auto& [id, skill] : SkillTables::shared().m_SkillList) {
-            Object* banner = visit.game.part<Templates>().copy("prefab/Tips/tips"_template, UIManager::GetUI(UI_Start));
+            Object* banner = show("prefab/Tips/tips"_template);
             TipsController& tip = *banner->get<TipsController>();
             tip.setSkill(id);
             const std::string first = tip.label->text(), rest = tip.label1->text();
             const bool hasBlanks = first.find(' ') != first.npos && first.find("：") == first.npos;
             if (tip.label1->object().isActive() && hasBlanks && !first.ends_with(' ') && !rest.starts_with(' '))
                 said += fmt::format("{}: \"{}|{}\"\n", language.tag, first, rest);
-            if (tip.label->size().x * panels.zoom() > panels.screen().x)
-                said += fmt::format("{}: \"{}\" leaves the screen\n", language.tag, first);
+            if (const float end = tip.label->size().x * panels.zoom() / 2; end > free)
+                said += fmt::format("{}: \"{}\" reaches {:.0f}, and boards {:.0f}\n", language.tag, first, end, free);
             banner->destroy();
         }
     }

@@ -30,8 +30,8 @@ void main() {
     vec3 at = now - way * back;
     gl_Position = view * vec4(at, 1.0);
     if (lean != 0.0) {
-        // Seen where it is, but as deep as an upright board on its spot would be there.
-        float far = dot(at - eye, heading);
+        // Seen where it is, but as deep as an upright board on its spot would be there; always before the eye.
+        float far = max(dot(at - eye, heading), 1.2 * abs(lean));
         vec4 upright = view * vec4(eye + (at - eye) * ((far - lean) / far), 1.0);
         gl_Position.z = upright.z / upright.w * gl_Position.w;
     }

@@ -158,6 +158,24 @@ TEST_F(RendererTest, AWallCoversAHeroBehindItButNotOneInFrontOfIt) {
     EXPECT_EQ(at(night, view.toScreen(behind + view.up * 0.9f)), 0x000000u);
 }
 
+TEST_F(RendererTest, AWideViewShowsWhatStandsBelowTheEyeWhole) {
+    Object& eye = game.world().addObject("eye");
+    eye.transform().setPosition({0, 8, -5});
+    eye.transform().setAngles({58, 0, 0});
+    Camera& camera = eye.add<Camera>();
+    camera.setFieldOfView(80);
+    const vec3 below(0, 0, -5.2f);
+    Disc& disc = game.world().add<Disc>("disc");
+    disc.transform().setPosition(below);
+    disc.setTint(Colour::hex(0xff0000));
+    game.step();
+    Frame(game, *renderer).draw(size);
+    const Image seen = renderer->read();
+    const View view = camera.view(size);
+    for (const float height : {0.1f, 0.5f, 0.9f})
+        EXPECT_EQ(at(seen, view.toScreen(below + view.up * height)), 0xff0000u) << height;
+}
+
 TEST_F(RendererTest, AStillSceneIsNotRedrawn) {
     Object& eye = game.world().addObject("eye");
     eye.transform().setPosition({0, 8, -5});

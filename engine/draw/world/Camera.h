@@ -1,4 +1,7 @@
 #pragma once
+#include <algorithm>
+#include <cmath>
+
 #include "engine/draw/View.h"
 #include "engine/object/Component.h"
 
@@ -17,10 +20,12 @@ public:
     /// The colour where nothing is drawn.
     Colour background() const { return background_; }
 
-    /// What it sees now, on a screen of that size.
+    /// What it sees now, on a screen of that size. One that is higher than wide shows as much to the sides as a square,
+    /// unless that would take more than a right angle from top to bottom.
     View view(vec2 screen) const {
-        return View::perspective(transform().worldPosition(), transform().worldRotation(), fieldOfView_, screen, near_,
-                                 far_);
+        const float half = std::tan(glm::radians(fieldOfView_ / 2)) * std::max(screen.y / screen.x, 1.0f);
+        return View::perspective(transform().worldPosition(), transform().worldRotation(),
+                                 glm::degrees(2 * std::atan(std::min(half, 1.0f))), screen, near_, far_);
     }
 
 private:

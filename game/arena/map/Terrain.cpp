@@ -150,7 +150,7 @@ void Terrain::strew(const Object& look, TileMap map) const {
 void Terrain::surround(const TileSet& look, const TileMap& map) {
     Templates& templates = game().part<Templates>();
     const vec2 half = vec2(map.width, map.height) * 0.5f;
-    constexpr float seen = 34;  // width of the visible area beyond the wall, for the widest view on a phone
+    constexpr float seen = 40;  // width of the visible area beyond the wall, for the widest view
     look.object().at<Mesh>("ground").setSize({half.x * 2, 0, half.y * 2});
     for (const vec2 side : {vec2(0, 1), vec2(0, -1), vec2(1, 0), vec2(-1, 0)}) {
         Object* rim = templates.copy(look.pieces[TileSet::wall], &object());

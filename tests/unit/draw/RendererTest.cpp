@@ -176,6 +176,13 @@ TEST_F(RendererTest, AWideViewShowsWhatStandsBelowTheEyeWhole) {
         EXPECT_EQ(at(seen, view.toScreen(below + view.up * height)), 0xff0000u) << height;
 }
 
+TEST_F(RendererTest, AScreenHigherThanWideShowsAsMuchToTheSidesAsASquare) {
+    const Camera& camera = game.world().add<Camera>("eye");
+    const vec3 beside(3, 0, 10);
+    EXPECT_NEAR(camera.view({360, 720}).toScreen(beside).x, camera.view({360, 360}).toScreen(beside).x, 0.1f);
+    EXPECT_NEAR(camera.view({360, 3600}).toScreen({0, 10, 10}).y, 1800, 0.1f) << "it looks up to the sky";
+}
+
 TEST_F(RendererTest, AStillSceneIsNotRedrawn) {
     Object& eye = game.world().addObject("eye");
     eye.transform().setPosition({0, 8, -5});

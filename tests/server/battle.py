@@ -50,6 +50,8 @@ class Battle:
             room.sockets[entity] = send = self.sender(socket, request.transport)
             if hero := room.heroes.get(entity):
                 hero.level = max(hero.level, hero.grown)
+                if not hero.has_come:
+                    hero.has_come, hero.entered = True, room.now()
         async for message in socket:
             if message.type in (WSMsgType.TEXT, WSMsgType.BINARY):
                 self.hear(room, number, entity, message)

@@ -444,6 +444,9 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
             async with self.client.get(self.http + "/test/rooms") as answer:
                 return {hero["entity"]: hero for hero in (await answer.json())[0]["heroes"]}
 
+        async with self.client.ws_connect(f"{self.ws}/{number}/1") as first:
+            frame = (await first.receive(PATIENCE)).data
+            self.assertFalse(b"En\0\2" in frame, "the hero of a player who is still on the way")
         async with self.client.ws_connect(f"{self.ws}/{number}/1") as first, \
                 self.client.ws_connect(f"{self.ws}/{number}/2") as second:
             await self.control("room", {"room": number, "hero": 2, "set": {"entered": 0}})  # no longer safe

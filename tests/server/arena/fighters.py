@@ -41,6 +41,7 @@ class Fighter:
     aim: tuple = (1.0, 0.0)
     attacked: int = 0
     revived: bool = False
+    has_come: bool = False  # its player has connected
     is_down: bool = False  # fallen, and no longer part of the frames
     skills: dict = field(default_factory=lambda: {CHOSEN: [], FOUND: []})
     buffs: dict = field(default_factory=dict)  # skill: since when

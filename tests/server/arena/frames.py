@@ -14,9 +14,9 @@ def hundredths(value):
 
 
 def snapshot(room, heroes=None):
-    """The whole room, with its visible heroes or with the given ones."""
+    """The whole room, with all heroes that stand or with the given ones."""
     entities = {}
-    for hero in heroes or room.shown():
+    for hero in heroes or [hero for hero in room.heroes.values() if not hero.is_down]:
         attributes = {
             "hp": max(hero.health, 0), "dhp": hero.shield, "uid": hero.user, "name": quote(hero.name), "lev": hero.level,
             "exp": hero.experience, "max": hero.most, "move": int(hero.moving), "etime": hero.entered,

@@ -15,7 +15,7 @@ class Lively(Room):
 
     def entrance(self, entity=0):
         """Who comes and what grows follows the players, or they would find nothing outside the middle of a large map."""
-        players = [(hero.x, hero.y) for hero in self.shown() if hero.user]
+        players = [(hero.x, hero.y) for hero in self.heroes.values() if hero.user and not hero.is_down]
         return self.ground.near(random.choice(players)) if players else super().entrance(entity)
 
     def step(self):

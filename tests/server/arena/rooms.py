@@ -92,7 +92,8 @@ class Room:
         self.scripts.pop(entity, None)
 
     def shown(self):
-        return [hero for hero in self.heroes.values() if not hero.is_down]
+        """Those in the arena. The hero of a player who is still on the way is not there yet."""
+        return [hero for hero in self.heroes.values() if not hero.is_down and (hero.has_come or not hero.user)]
 
     def ranking(self):
         def worth(hero):

@@ -92,7 +92,7 @@ void EnemyMove::act(const SocketHeroData& told) {
         // Not again for the same aim, since a swing may be turning the body.
         if (attacks || aim != hero_->attack().lastAim()) hero_->attack().lean(aim);
         if (attacks) {
-            hero_->arrows().wild.emplace(time);
+            hero_->arrows().drawBy(time);
             hero_->arrows().onNetAttack();
         }
     }

@@ -24,7 +24,10 @@ public:
     bool throughWall = false;
     int reboundCount = 0;
     float arrowScale = 1;
-    std::optional<Random> wild;   ///< draws wild paths in a room, by each attack's time, so that all screens agree
+    /// In a room, these draw wild paths and double hits by each attack's time, so that all screens agree. Paths have
+    /// numbers of their own, as a screen may show the next shot before or after a hit.
+    std::optional<Random> wild, luck;
+    void drawBy(std::int64_t time) { wild.emplace(time), luck.emplace(~time); }
     bool hasDragonDouble = true;  ///< they hurt the monsters of a room twice as much
 
     /// Puts the weapon of its skin into its hand. Called once, when the hero is made.

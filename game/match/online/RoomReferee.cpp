@@ -69,7 +69,7 @@ void RoomReferee::learned(PlayerEvent& hero, int skillId, ELearnSkillType how) {
 
 void RoomReferee::attacked(PlayerEvent& hero) {
     if (!hero.IsSelf()) return;
-    hero.arrows().wild.emplace(UpMove::now().skillTime = NetUtil::GetRoomTime());
+    hero.arrows().drawBy(UpMove::now().skillTime = NetUtil::GetRoomTime());
     KqNetLogic::Instance().setUpdateOfSkill();
 }
 

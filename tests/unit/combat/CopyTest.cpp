@@ -121,6 +121,26 @@ TEST_F(CopyTest, EverySkillLooksAndFliesTheSameForOtherPlayers) {
     }
 }
 
+TEST_F(CopyTest, EveryScreenMarksTheSameDoubleHits) {
+    for (const auto& [path, attacks] : {std::pair{TYPE_END, 20}, {Trajectory_Random, 60}}) {
+        meet(Special_Crit);
+        own->skills().switchSkillType(path, ELearnSkillType::eLevel);
+        frame();
+        std::array targets{&target({5, 0}), &target({5, itsPlace.y})};
+        for (PlayerEvent* one : targets) one->fall().canHitBack = false;
+        std::array<std::string, 2> marks;
+        for (int attack = 0; attack < attacks; ++attack) {
+            own->arrows().fire();
+            frame(UpMove::now().skillTime);
+            wait(0.5f);
+            for (std::size_t i = 0; i < targets.size(); ++i) marks[i] += targets[i]->object().child("crit") ? 'x' : '.';
+            wait(0.6f);
+        }
+        EXPECT_EQ(marks[1], marks[0]);
+        EXPECT_NE(marks[0].find('x'), std::string::npos) << path;
+    }
+}
+
 TEST_F(CopyTest, AutomaticFireIsReportedWithItsFirstShot) {
     meet(Barrage_AutoArrow);
     ASSERT_EQ(UpMove::now().skillTime, 0);

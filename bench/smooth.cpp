@@ -4,6 +4,7 @@
 
 #include "bench/Bench.h"
 #include "bench/OfflineMatch.h"
+#include "engine/device/Mixer.h"
 #include "engine/device/Screen.h"
 #include "engine/draw/Frame.h"
 #include "game/combat/AIController.h"
@@ -53,4 +54,15 @@ void benchSmooth(Bench& bench) {
     std::vector<double> sorted(fastest.begin() + 1, fastest.end());
     std::ranges::sort(sorted);
     bench.report("the longest frame of a first match, to the median one", sorted.back() / sorted[sorted.size() / 2], 6);
+
+    Game game;
+    std::vector<vec2> heard(5 * Mixer::rate);
+    bench.compare(
+        "starting a sound for the first time, to hearing it", 0.25, [] { Mixer().play("defeat"_sound, 1); },
+        [&heard] {
+            Mixer mixer;
+            mixer.play("defeat"_sound, 1);
+            mixer.mix(heard);
+        },
+        51);
 }

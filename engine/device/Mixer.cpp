@@ -22,11 +22,11 @@ Mixer::Clip* Mixer::find(SoundName clip) {
     if (known != clips_.end()) return &known->second;
     Clip& made = clips_[std::string(clip)];
     const auto path = fileOf(clip);
-    const auto file = path ? Ogg::open(*path) : nullptr;
-    if (!file) return &made;
-    made.pace = static_cast<float>(file->rate()) / rate;
-    made.samples.reserve(static_cast<std::size_t>(file->seconds() * static_cast<float>(file->rate())) + 1);
-    while (const auto moment = file->next()) made.samples.push_back((moment->x + moment->y) / 2);
+    made.rest = path ? Ogg::open(*path) : nullptr;
+    if (!made.rest) return &made;
+    made.seconds = made.rest->seconds();
+    made.pace = static_cast<float>(made.rest->rate()) / rate;
+    made.samples.reserve(static_cast<std::size_t>(made.seconds * static_cast<float>(made.rest->rate())) + 1);
     return &made;
 }
 
@@ -35,16 +35,13 @@ Mixer::Playing* Mixer::find(Voice voice) {
     return voice == 0 || found == playing_.end() || found->ends ? nullptr : &*found;
 }
 
-float Mixer::length(SoundName clip) {
-    const Clip* found = find(clip);
-    return static_cast<float>(found->samples.size()) / (found->pace * rate);
-}
+float Mixer::length(SoundName clip) { return find(clip)->seconds; }
 
 Sound::Voice Mixer::play(SoundName name, float volume, float side, bool loops, float pitch) {
     constexpr double moment = 0.03 * rate;
     Clip* clip = find(name);
     const std::scoped_lock hold(lock_);
-    if (effectsMuted_ || volume <= 0 || clip->samples.empty()) return 0;
+    if (effectsMuted_ || volume <= 0 || clip->seconds <= 0) return 0;
     vec2 ears = earsOf(volume, side);
     for (Playing& other : playing_) {
         if (loops || other.loops || other.ends || other.clip != clip || other.at > moment) continue;
@@ -123,10 +120,14 @@ void Mixer::pause(bool paused) {
 
 /// Interpolates between two samples, so that a clip can be played at a higher or lower pitch.
 std::optional<float> Mixer::next(Playing& one) {
-    const std::vector<float>& samples = one.clip->samples;
+    std::vector<float>& samples = one.clip->samples;
+    while (one.clip->rest && static_cast<double>(samples.size()) < one.at + 2) {
+        const auto moment = one.clip->rest->next();
+        moment ? samples.push_back((moment->x + moment->y) / 2) : one.clip->rest.reset();
+    }
     const auto length = static_cast<double>(samples.size());
     if (one.at >= length) {
-        if (!one.loops) return std::nullopt;
+        if (!one.loops || samples.empty()) return std::nullopt;
         one.at -= length;
     }
     const auto first = static_cast<std::size_t>(one.at);

@@ -39,7 +39,9 @@ private:
         T glide(float share) { return now += (wanted - now) * share; }
     };
     struct Clip {
-        std::vector<float> samples;
+        std::vector<float> samples;  // as many as were heard so far
+        std::unique_ptr<Ogg> rest;   // decodes the others when they are due; all at once would halt a fight
+        float seconds = 0;
         float pace = 1;  // how many of its samples pass for each of ours
         // How often it was played lately, and when that was last updated
         float often = 0;

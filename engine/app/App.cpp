@@ -179,6 +179,7 @@ void App::setPaused(bool paused) {
         game_.part<Touches>().cancel();
         release({.finger = Event::mouse});
     }
+    screen_.keepAwake(!paused);
     game_.part<Sound>().pause(paused);
     game_.world().pause(paused);
 }

@@ -44,6 +44,13 @@ TEST_F(AppTest, KeysMoveAndTheMouseAims) {
     EXPECT_FALSE(sticks.isHeld(Sticks::aim));
 }
 
+TEST_F(AppTest, TheDisplayMaySleepWhileTheGameIsAway) {
+    app->take({Event::background});
+    EXPECT_TRUE(SDL_IsScreenSaverEnabled());
+    app->take({Event::foreground});
+    EXPECT_FALSE(SDL_IsScreenSaverEnabled());
+}
+
 TEST_F(AppTest, TypingANameDoesNotMoveTheHero) {
     Object& line = game.world().add<Panel>("panel").object().addChild("line");
     TextInput& input = line.add<TextInput>();

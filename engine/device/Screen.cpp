@@ -85,6 +85,7 @@ std::unique_ptr<Screen> Screen::open(Kind kind, ivec2 size, const std::string& t
     // The back key of a phone closes a panel, or warns before it closes the game. Left to the system, it would just
     // close the game.
     SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
+    SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());  // which the desktop shows where it sets the volume of each program
     const bool hidden = kind == Kind::offscreen;
     if (hidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     const bool started = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;

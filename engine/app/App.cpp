@@ -33,13 +33,16 @@ App::App(Game& game, Screen& screen, std::unique_ptr<Renderer> renderer)
 App::~App() { setPaused(true); }
 
 void App::run() {
-    using namespace std::chrono_literals;
     Pace pace;
     Frame frame(game_, *renderer_);
     game_.part<Panels>().setHurried(true);
     double last = game_.clock().real();
     Touches& touches = game_.part<Touches>();
     while (!game_.isQuitting()) {
+        if (paused_) {
+            waitForEvent();
+            last = game_.clock().real();
+        }
         const std::vector<Event> events = takeEvents(screen_);
         for (const Event& event : events) take(event);
         // Closing the keyboard ends the line. A tap on the line then opens the keyboard again.
@@ -47,12 +50,9 @@ void App::run() {
         const TextInput* input = touches.focus();
         if (input != std::exchange(writes_, input))
             screen_.takeText(input ? std::optional(placed(input->transform(), input->look())) : std::nullopt);
+        if (paused_) continue;
         const double now = game_.clock().real();
         const double passed = now - std::exchange(last, now);
-        if (paused_) {
-            std::this_thread::sleep_for(50ms);
-            continue;
-        }
         // What fingers or a new size of the window moved since the last picture is in its place, not on its way there.
         if (takeSize() || !events.empty()) game_.part<Panels>().refresh();
         for (int due = pace.stepsAfter(passed); due > 0 && !game_.isQuitting(); --due) game_.step();

@@ -103,3 +103,8 @@ std::vector<Event> takeEvents(const Screen& screen) {
         if (const auto read = reader.read(event)) all.push_back(*read);
     return all;
 }
+
+void waitForEvent() {
+    constexpr int longest = 1000;  // milliseconds, as a signal that comes just before wakes nobody
+    SDL_WaitEventTimeout(nullptr, longest);
+}

@@ -38,3 +38,5 @@ struct Event {
 
 /// Everything that happened since the last call, in order.
 std::vector<Event> takeEvents(const Screen& screen);
+/// Sleeps until there is one to take, but for a second at most.
+void waitForEvent();

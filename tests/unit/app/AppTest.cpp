@@ -51,6 +51,14 @@ TEST_F(AppTest, TheDisplayMaySleepWhileTheGameIsAway) {
     EXPECT_FALSE(SDL_IsScreenSaverEnabled());
 }
 
+TEST_F(AppTest, AGameThatIsAwayCanBeClosed) {
+    SDL_Event close{SDL_QUIT};
+    app->take({Event::background});
+    SDL_PushEvent(&close);
+    app->run();
+    EXPECT_TRUE(game.isQuitting());
+}
+
 TEST_F(AppTest, TypingANameDoesNotMoveTheHero) {
     Object& line = game.world().add<Panel>("panel").object().addChild("line");
     TextInput& input = line.add<TextInput>();

@@ -180,6 +180,6 @@ void App::setPaused(bool paused) {
         release({.finger = Event::mouse});
     }
     screen_.keepAwake(!paused);
+    game_.world().pause(paused);  // saves, so it comes before the speaker, which can take long to stop
     game_.part<Sound>().pause(paused);
-    game_.world().pause(paused);
 }

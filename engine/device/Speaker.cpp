@@ -28,7 +28,12 @@ private:
 /// Plays the mix on the sound device, which asks for samples on its own thread.
 class Speaker final : public Mixer {
 public:
-    Speaker() {
+    ~Speaker() override { close(); }
+
+    /// Returns false when there is no device.
+    bool open() {
+        const Hush hush;
+        if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
         SDL_AudioSpec wanted{};
         wanted.freq = rate;
         wanted.format = AUDIO_F32SYS;
@@ -39,25 +44,33 @@ public:
             static_assert(sizeof(vec2) == 2 * sizeof(float));
             static_cast<Speaker*>(self)->mix({reinterpret_cast<vec2*>(bytes), size / sizeof(vec2)});
         };
-        device_ = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
-        if (device_) SDL_PauseAudioDevice(device_, 0);
+        const SDL_AudioDeviceID device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+        if (device) SDL_PauseAudioDevice(device, 0);
+        return device != 0;
     }
-    ~Speaker() override {
-        if (device_) SDL_CloseAudioDevice(device_);
+
+    /// Even silence would keep the processor and the sound card awake.
+    void pause(bool paused) override {
+        Mixer::pause(paused);
+        if (paused) {
+            constexpr int fades = 50;  // milliseconds, or it would end with a click
+            SDL_Delay(fades);
+            close();
+        } else {
+            open();
+        }
     }
-    bool isOpen() const { return device_ != 0; }
 
 private:
-    SDL_AudioDeviceID device_ = 0;
+    /// Ends the whole audio subsystem: only then does the next start find a sound server that was restarted meanwhile.
+    static void close() {
+        if (SDL_WasInit(SDL_INIT_AUDIO)) SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
 };
 
 }  // namespace
 
 std::unique_ptr<Sound> openSound() {
-    const Hush hush;
-    // The audio subsystem is never shut down again: SDL takes a tenth of a second for that, and the process ends
-    // anyway.
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0)
-        if (auto speaker = std::make_unique<Speaker>(); speaker->isOpen()) return speaker;
+    if (auto speaker = std::make_unique<Speaker>(); speaker->open()) return speaker;
     return std::make_unique<Silence>();
 }

@@ -1,5 +1,6 @@
 #include "engine/device/Sound.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include <cstdlib>
@@ -94,6 +95,16 @@ TEST(SoundTest, EffectsAreMutedSeparatelyAndMeasuredWithoutADeviceToo) {
     EXPECT_EQ(sound->play("levelup"_sound, 1), 0);
     sound->muteEffects(false);
     EXPECT_NE(sound->play("levelup"_sound, 1), 0);
+}
+
+TEST(SoundTest, TheSoundCardMaySleepWhileTheGameIsAway) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    const std::unique_ptr<Sound> sound = openSound();
+    sound->pause(true);
+    EXPECT_FALSE(SDL_WasInit(SDL_INIT_AUDIO));
+    sound->pause(false);
+    EXPECT_TRUE(SDL_WasInit(SDL_INIT_AUDIO));
+    unsetenv("SDL_AUDIODRIVER");
 }
 
 TEST(MixerTest, TheMixNeverClicksOrClips) {

@@ -1,17 +1,13 @@
 #include "game/net/NetUtil.h"
 
-#include "engine/object/Game.h"
+#include "engine/base/Parse.h"
+#include "game/core/Utils.h"
 #include "game/core/debug/Debugger.h"
 #include "game/core/text/JsonObject.h"
 #include "game/core/text/Record.h"
 #include "game/net/online/OneMatch.h"
 
 namespace {
-void replaceAll(std::string& text, std::string_view part, std::string_view by) {
-    for (auto at = text.find(part); at != std::string::npos; at = text.find(part, at + by.size()))
-        text.replace(at, part.size(), by);
-}
-
 /// White space, including non-breaking and full-width spaces.
 constexpr std::array<std::string_view, 8> blanks{" ", "\t", "\n", "\r", "\v", "\f", "\u00a0", "\u3000"};
 
@@ -69,10 +65,7 @@ Json NetUtil::replaceJsonData(Json jsonData) {
 }
 
 std::string NetUtil::replaceStringSingle(std::string_view data) {
-    std::string text(data);
-    replaceAll(text, "'{", "{");
-    replaceAll(text, "}'", "}");
-    return text;
+    return replaced(replaced(data, "'{", "{"), "}'", "}");
 }
 
 std::string NetUtil::replaceSpecialString(std::string_view name) {
@@ -80,7 +73,7 @@ std::string NetUtil::replaceSpecialString(std::string_view name) {
     trim(text);
     removeRareCharacters(text);
     std::erase(text, '"');
-    for (const auto* typed : {"\\n", "\\r", "\\t"}) replaceAll(text, typed, "");
+    for (const auto* typed : {"\\n", "\\r", "\\t"}) text = replaced(text, typed, "");
     std::erase(text, ' ');
     std::erase_if(text, [](char letter) { return OutStr.find(letter) != std::string_view::npos; });
     return text;
@@ -100,8 +93,7 @@ std::vector<std::int64_t> NetUtil::getDeathHeros(const HerosList& oldList, const
 }
 
 float NetUtil::getTargetAngle(vec3 formPos, vec3 targetPos) {
-    const float angle = std::atan2(targetPos.z - formPos.z, targetPos.x - formPos.x) * 57.29578f;
-    return angle > 90 && angle < 180 ? angle - 90 : angle + 270;
+    return Utils::getAngle(targetPos.x - formPos.x, targetPos.z - formPos.z);
 }
 
 int NetUtil::getDir(vec3 formPos, vec3 targetPos) {

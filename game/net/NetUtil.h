@@ -17,19 +17,15 @@ public:
     /// The current time on the clock that all players in a room share; 0 until it is known.
     static std::int64_t GetRoomTime();
 
-    /// Some replies contain their `data` as a text. Replaces it by the object that it contains, for code that needs the
-    /// plain reply; records can read either form.
-    static Json replaceJsonData(Json jsonData);
-
     /// Cleans up a typed name for use as a nickname.
     static std::string replaceSpecialString(std::string_view name);
-
-    /// The direction from one position to another, in the arena's degrees.
-    static float getTargetAngle(vec3 formPos, vec3 targetPos);
 
     // Kept for others: the game itself calls none of these
     /// The local date and time for a number of seconds since 1970-01-01 UTC.
     static Clock::Moment ConverIntDataTime(double seconds);
+    /// Some replies contain their `data` as a text. Replaces it by the object that it contains, for code that needs the
+    /// plain reply; records can read either form.
+    static Json replaceJsonData(Json jsonData);
     /// `replaceJsonData` for a reply that is still a text. Other texts are returned unchanged.
     static std::string replaceString(std::string_view data);
     /// Removes single quotes around objects.
@@ -38,6 +34,8 @@ public:
     static std::vector<char> string2Byte(std::string_view data);
     /// The entity ids of heroes that are missing from the newer list.
     static std::vector<std::int64_t> getDeathHeros(const HerosList& oldList, const HerosList& newList);
+    /// The direction from one position to another, in the arena's degrees.
+    static float getTargetAngle(vec3 formPos, vec3 targetPos);
     /// The quadrant of that direction, 0 to 3.
     static int getDir(vec3 formPos, vec3 targetPos);
 };

@@ -153,6 +153,16 @@ TEST_F(JoystickTest, TheBaseMovesToTheThumbWhichThenLeansTheStick) {
     EXPECT_EQ(vec2(base->child("knob")->transform().position()), vec2(0));
 }
 
+TEST_F(JoystickTest, ATremblingThumbDoesNothingAndAFarOneHasNoLongWayBack) {
+    touches.press(0, {-300, -100});
+    touches.move(0, {-295, -100});
+    EXPECT_FALSE(sticks.isHeld("MoveJoy"));
+    touches.move(0, {100, -100});
+    touches.move(0, {0, -100});
+    EXPECT_NEAR(sticks.axis("MoveJoy").x, -0.4f, 1e-5f) << "its base had come along";
+    touches.release(0, {0, -100});
+}
+
 TEST_F(JoystickTest, ADisabledStickIsReleasedAndFollowsTheWaitingThumbOnceEnabled) {
     touches.press(0, {-300, -100});
     touches.move(0, {-260, -100});

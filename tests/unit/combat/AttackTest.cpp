@@ -61,13 +61,14 @@ TEST_F(AttackTest, ASunbeamHoldsItsHeroStill) {
     PlayerEvent& one = counted({Change_BigLascon});
     one.legs().run({0, 1});
     tap(one);
+    one.legs().run({0, 1});  // the stick still leans
     wait(0.7f);
     EXPECT_EQ(bursts, 0);
     EXPECT_LT(one.transform().position().z, 0.2f);
     EXPECT_FALSE(one.legs().isMoving()) << "nor does it run on the spot";
     wait(0.1f);
     EXPECT_EQ(bursts, 1);
-    one.legs().run({0, 1});  // the stick still leans
+    one.legs().run({0, 1});
     wait(0.2f);
     EXPECT_GT(one.transform().position().z, 0.5f);
 }

@@ -187,10 +187,11 @@ TEST_F(ArenaTest, EatenFoodGrowsBackElsewhereAtOnce) {
     EXPECT_EQ(exps->children().size(), 140u);
     EXPECT_EQ(hps->children().size(), 30u);
     EXPECT_EQ(places().size(), 170u);
-    for (int i = 0; i < 500; ++i) {
+    for (int i = 0; i < 2000; ++i) {
         foods_.removeFood(*exps->children()[static_cast<std::size_t>(i % 140)]->get<FoodsController>());
         EXPECT_EQ(places().size(), 170u);
     }
+    EXPECT_TRUE(cells_.randomXY()) << "where it was eaten, the ground is free again";
 
     Object* left = foods_.createExp(5.5f, {0.5f, 0.5f, 0.5f}, true);
     EXPECT_EQ(left->get<FoodsController>()->value, 5.5f);
@@ -199,6 +200,17 @@ TEST_F(ArenaTest, EatenFoodGrowsBackElsewhereAtOnce) {
 
     foods_.reset();
     EXPECT_TRUE(exps->children().empty());
+}
+
+TEST_F(ArenaTest, ANewHeroStandsOnFreeGroundAndNotBesideThePlayers) {
+    ASSERT_TRUE(cells_.readTileMap(1));
+    Object& own = game_.world().addObject("own");
+    GameValues::Instance()->player = own;
+    for (int i = 0; i < 500; ++i) {
+        const vec3 place = MapRandomer::Instance()->randomPosition();
+        EXPECT_TRUE(cells_.isFree(place.x, place.z)) << place.x << " " << place.z;
+        EXPECT_GT(glm::length(place), 4.9f);
+    }
 }
 
 TEST_F(ArenaTest, GrassAndTheDarkRoomComeAndGoWithTheirMap) {

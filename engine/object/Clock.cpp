@@ -4,8 +4,8 @@
 
 using namespace std::chrono;
 
-static Clock::Moment momentOf(std::int64_t milliseconds_) {
-    const sys_time<milliseconds> time{milliseconds(milliseconds_)};
+Clock::Moment Clock::utc(std::int64_t unixMilliseconds) {
+    const sys_time<milliseconds> time{milliseconds(unixMilliseconds)};
     const auto day = floor<days>(time);
     const year_month_day date{day};
     const hh_mm_ss clock{time - day};
@@ -20,10 +20,8 @@ static Clock::Moment momentOf(std::int64_t milliseconds_) {
 }
 
 Clock::Moment Clock::local(std::int64_t unixMilliseconds) const {
-    return momentOf(unixMilliseconds + zoneMinutes(unixMilliseconds) * 60'000LL);
+    return utc(unixMilliseconds + zoneMinutes(unixMilliseconds) * 60'000LL);
 }
-
-Clock::Moment Clock::utc() const { return momentOf(unixMilliseconds()); }
 
 int Clock::dayNumber() const {
     const Moment now = local();

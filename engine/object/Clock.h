@@ -25,7 +25,7 @@ public:
     std::int64_t unixSeconds() const { return unixMilliseconds() / 1000; }
     Moment local() const { return local(unixMilliseconds()); }
     Moment local(std::int64_t unixMilliseconds) const;
-    Moment utc() const;
+    static Moment utc(std::int64_t unixMilliseconds);
     /// The local date as the whole number yyyyMMdd.
     int dayNumber() const;
 };

@@ -15,14 +15,7 @@ static std::string written(const Clock::Moment& at) {
 
 std::string TimeHelper::getCurTimeString() { return written(Game::current().clock().local(Day::Instance()->now())); }
 
-std::string TimeHelper::getUtcTimeString() {
-    const std::time_t now = Day::Instance()->now() / 1000;
-    std::tm parts{};
-    gmtime_r(&now, &parts);
-    std::array<char, 32> text;
-    std::strftime(text.data(), text.size(), "%Y-%m-%d %H:%M", &parts);
-    return text.data();
-}
+std::string TimeHelper::getUtcTimeString() { return written(Clock::utc(Day::Instance()->now())); }
 
 std::optional<std::chrono::sys_seconds> TimeHelper::dateOf(std::string_view text) {
     int year = 0, hours = 0, minutes = 0, seconds = 0;

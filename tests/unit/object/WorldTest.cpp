@@ -416,7 +416,7 @@ TEST(GameTest, ANewGameStartsClean) {
         EXPECT_EQ(game.clock().dayNumber(), 20260228);
         for (int s = 0; s < 61 * 60; ++s) game.step();
         EXPECT_EQ(game.clock().dayNumber(), 20260301);
-        EXPECT_EQ(game.clock().utc().hour, 23);
+        EXPECT_EQ(Clock::utc(game.clock().unixMilliseconds()).hour, 23);
     }
 }
 

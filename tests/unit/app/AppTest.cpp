@@ -3,10 +3,10 @@
 #include <SDL.h>
 
 #include "engine/device/Sticks.h"
-#include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "engine/widget/Panel.h"
 #include "engine/widget/Touches.h"
+#include "engine/widget/controls/Button.h"
 #include "engine/widget/controls/TextInput.h"
 #include "tests/unit/draw/KeptScreen.h"
 
@@ -57,6 +57,14 @@ TEST_F(AppTest, AGameThatIsAwayCanBeClosed) {
     SDL_PushEvent(&close);
     app->run();
     EXPECT_TRUE(game.isQuitting());
+}
+
+TEST_F(AppTest, NoFingerStaysOnAStickOrAButtonDuringACall) {
+    game.world().add<Panel>("panel").object().addChild("button").add<Button>().setHitBox({100, 100});
+    app->take({.kind = Event::press, .finger = 1});
+    EXPECT_TRUE(game.part<Touches>().isTouched());
+    app->take({Event::background});
+    EXPECT_FALSE(game.part<Touches>().isTouched()) << "or the hero runs on when the player comes back";
 }
 
 TEST_F(AppTest, TypingANameDoesNotMoveTheHero) {

@@ -92,9 +92,13 @@ TEST_F(ResultTest, APlayerShortOfMoneyReturnsToTheChoice) {
     EXPECT_NEAR(UIManager::find<UIRelivePanel>(UI_RelivePanel)->m_nCountDownTime, 71, 5) << "time stood still";
     for (const bool isAway : {true, false}) visit.game.world().pause(isAway);
     ASSERT_EQ(top(), UI_RelivePanel) << "it is not too late";
-    tap("bg/diamonds");
-    tap("frame/left");
-    ASSERT_EQ(top(), UI_RelivePanel);
+    for (const auto* price : {"bg/diamonds", "bg/coins"}) {
+        profile().setCoinNum(99);
+        tap(price);
+        tap("frame/left");
+        ASSERT_EQ(top(), UI_RelivePanel) << price;
+    }
+    profile().setCoinNum(150);
     tap("bg/coins");
     EXPECT_EQ(top(), UI_Null) << "the match goes on";
     EXPECT_EQ(profile().CoinNum(), 50);

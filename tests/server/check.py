@@ -16,6 +16,8 @@ import aiohttp
 from yarl import URL
 
 from accounts import rows
+from arena.fighters import TRAP_PROOF
+from arena.rooms import Room
 from wire import signature
 
 RUN = Path(__file__).with_name("run")
@@ -460,6 +462,18 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
             while (await heroes())[2]["is_down"]:
                 await second.receive(PATIENCE)
             self.assertTrue((await heroes())[2]["revived"])
+
+
+class RoomCheck(unittest.TestCase):
+    def test_traps_finish_off_whoever_is_not_proof_against_them(self):
+        for skills in (), (TRAP_PROOF,):
+            room = Room(number=1, mode=8, arena=1, spread=5)
+            hero = room.join_by_script("Fox", 1, skills=skills)
+            hero.entered = 0  # so it can be hurt at once
+            for _ in range(600):
+                hero.x, hero.y = next(iter(room.hazards.saws.values()))[:2]
+                room.step()
+            self.assertEqual(hero.health > 0, bool(skills))
 
 
 if __name__ == "__main__":

@@ -11,6 +11,7 @@ SHIELDS, BLADES = (33, 118), (34, 119, 132)
 BUBBLE, BUBBLE_POINTS = 158, 50
 MEDICINE, HEALED = 504, 5  # points a second
 RELIVE = 401  # revives its hero once
+TRAP_PROOF = 182  # spikes and saws cannot finish its hero off
 CHOSEN, FOUND = 1, 2  # ways to a skill
 USUAL_HEALTH = 125
 FIRST_MONSTER = 1_000_000

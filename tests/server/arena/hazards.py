@@ -1,6 +1,8 @@
 """Spikes that come and go, and saws that move to and fro. Both hurt."""
 import math
 
+from arena.fighters import TRAP_PROOF
+
 OUT, BACK = 2, 1
 SPIKES_TURN = 3  # seconds
 SAW_REACH, SPIKES_REACH = 1.2, 1.3
@@ -34,4 +36,4 @@ class Hazards:
         if not near:
             return 0
         self.next_hurt[hero.entity] = self.time + PAUSE
-        return DAMAGE
+        return 0 if hero.health <= DAMAGE and hero.knows(TRAP_PROOF) else DAMAGE

@@ -1,5 +1,9 @@
+#include <set>
+
 #include "game/core/mode/MatchPlan.h"
+#include "game/hero/LevelManager.h"
 #include "game/hero/skills/SkillEffect.h"
+#include "tests/tournament/Traits.h"
 #include "tests/unit/combat/Fights.h"
 
 struct SkillTest : Fights {
@@ -14,6 +18,21 @@ TEST_F(SkillTest, EverySkillInTheTableCanBeLearned) {
         if (Weapon::find(row.type)) one.arrows().fire();
         game.step();
         arena.destroyChildren();
+    }
+}
+
+TEST_F(SkillTest, ALearnedSkillChangesItsHeroUnlessItWaitsForItsMoment) {
+    // Others ask for these later: shots, traps, new levels and falls, the camera and the small map.
+    const std::set<int> waiting{Special_HPLessHitAdd, Special_Hawkeye1,        Special_Hawkeye2,
+                                Attack_DragronDouble, Defense_TrapHarmNoDeath, MinMap_BoxSkillShow,
+                                Relive_Skill,         ArenaHeigh_LevelUpHPMax};
+    for (const auto& [id, row] : SkillManager::Instance()->m_SkillList) {
+        PlayerEvent& one = fighter({}, vec2(0), ePlayer);
+        const auto before = traitsOf(one);
+        learn(one, id);
+        EXPECT_EQ(traitsOf(one) == before, isReSpin(id) || waiting.contains(id)) << id;
+        arena.destroyChildren();
+        game.step();
     }
 }
 
@@ -83,6 +102,14 @@ TEST_F(SkillTest, ACowardsStatsChangeWhileItIsWounded) {
     EXPECT_FLOAT_EQ(one.now.hit, healthy.hit * skill.value3);
     one.health().addHP(20);
     EXPECT_FLOAT_EQ(one.now.hit, healthy.hit);
+}
+
+TEST_F(SkillTest, ANewLevelHealsWhoeverHasLearnedThat) {
+    PlayerEvent& one = fighter({ArenaHeigh_LevelUpHPMax}, vec2(0), ePlayer);
+    one.health().setHP(1);
+    LevelManager::Instance()->m_expList = {{1, 10}, {2, 20}};
+    LevelManager::Instance()->addExp(10);
+    EXPECT_EQ(one.health().getHP(), one.health().getMaxHP());
 }
 
 TEST_F(SkillTest, NailsMoveWithTheirHero) {

@@ -129,7 +129,7 @@ TEST_F(FlightTest, NoBouncingShotEscapesThroughACorner) {
 TEST_F(FlightTest, NoShotStartsBehindAWall) {
     for (const float thick : {0.3f, 0.6f, 1.2f}) {
         wall({0.42f + thick / 2, 0}, {thick, 8});
-        PlayerEvent& behind = target({3, 0});
+        PlayerEvent& behind = target({thick + 1.3f, 0});
         for (const int weapon : {+Arrow_Forward, +Change_Electric, +Change_Javelin, +Change_Shuriken}) {
             fighter({weapon}).arrows().fire();
             wait(0.3f);

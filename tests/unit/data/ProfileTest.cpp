@@ -5,9 +5,11 @@
 #include "game/data/UserDataManager.h"
 #include "game/data/Version.h"
 #include "game/data/XMLParsing.h"
+#include "game/data/heroes/HeroSkinManager.h"
 #include "game/data/live/NewPlayerCard.h"
 #include "game/data/props/PropVarDataManger.h"
 #include "game/data/skills/LoadSkill.h"
+#include "game/net/online/Whereabouts.h"
 #include "game/ui/Promotions.h"
 #include "tests/server/PlayUntil.h"
 #include "tests/unit/data/Start.h"
@@ -250,8 +252,17 @@ TEST(OffersTest, TheNewPlayerCardHoldsUntilItsEndAndNoLonger) {
         EXPECT_EQ(NewPlayerCard::Instance()->getCoinMultipleOfActive(), 2);
         clock.set(2026, 3, 1, 13, 59);
         EXPECT_EQ(NewPlayerCard::Instance()->getCoinMultipleOfActive(), 2);
+        const int lent = std::ranges::find(LoadSkill::getSkinConfigList(), 1, &SkinItemConfig::buy)->id;
+        HeroSkinManager::Instance()->initSkinItemSystem();
+        profile().setUnlockSkinId(1, true);
+        profile().setSkinId(lent);
         clock.set(2026, 3, 1, 14, 0);
         EXPECT_EQ(NewPlayerCard::Instance()->getCoinMultipleOfActive(), 1);
+        for (const bool isInMatch : {true, false}) {
+            Whereabouts::now().isInGame = isInMatch;
+            for (int step = 0; step < 2 * Game::stepsPerSecond; ++step) game.step();
+            EXPECT_EQ(profile().getSkinId() == lent, isInMatch) << "it leaves only after the match";
+        }
     }
 }
 

@@ -118,8 +118,10 @@ def open_parties(rooms, socket_url):
                 raise Refused(NO_ROOM, "full")
             if account.user not in party.members:
                 parties.enter(party, account, content["skinId"])
-            if party.room:  # who went home has lost the place there
-                parties.seat(party, party.members[account.user])
+            player = party.members[account.user]
+            player.skin = content["skinId"]  # who went home has lost the place, and may have chosen another hero
+            if party.room:
+                parties.seat(party, player)
         elif party.leader != account.user:
             raise Refused(FORBIDDEN, "only who leads it may do that")
         elif content["kickUid"] in party.members:

@@ -493,7 +493,11 @@ TEST_F(InvitedTest, WhoJoinsAPartyAfterItsStartFindsTheOthers) {
     Match::Instance()->resetAndPause();
     UIManager::goHome();
     askAs<record::Unread>(user, 19, Json{{"roomId", match.roomId}, {"eid", match.entityId}, {"uid", user}}.dump());
+    constexpr int another = 13;
+    profile().setUnlockSkinId(another, true);
+    profile().setSkinId(another);
     EXPECT_TRUE(join()) << "the hero has left the room";
+    EXPECT_EQ(hero(match.entityId)["skin"], another);
 }
 
 TEST_F(InvitedTest, APartyPlaysOnWithASingleTap) {

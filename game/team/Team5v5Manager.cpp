@@ -176,7 +176,7 @@ Routine Team5v5Manager::join(std::string team, std::string inviter, EventHandler
     if (handler) handler(true, ERROR_CODE_None);
 }
 
-void Team5v5Manager::tellWhyNot(bool, ERROR_CODE code) {
+void Team5v5Manager::tellWhyNot(bool isThere, ERROR_CODE code) {
     switch (code) {
         case ERROR_CODE_TeamID_error:
         case ERROR_CODE_USER_ERROR: return tellPlayer("join_team_error"_tid);
@@ -186,7 +186,8 @@ void Team5v5Manager::tellWhyNot(bool, ERROR_CODE code) {
             return;
         case ERROR_CODE_TEAM_PAIRING: return tellPlayer("join_team_matching_tips"_tid);
         case ERROR_CODE_IN_GAME: return tellPlayer("join_team_start_game_tips"_tid);
-        default: return;
+        default:
+            if (!isThere) tellPlayer("team_tips_easy_netexception"_tid);
     }
 }
 
@@ -209,7 +210,7 @@ void Team5v5Manager::rejoinFriends() {
                  if (code == ERROR_CODE_Net_Error) return tellNoAnswer();
                  if (isCaptain) return Entrance::find("Team5v5")->start();
                  UIManager::goHome();
-                 code == ERROR_CODE_None ? tellPlayer("team_closed"_tid) : tellWhyNot(isThere, code);
+                 tellWhyNot(isThere, code);
              });
 }
 

@@ -396,13 +396,20 @@ TEST_F(InvitedTest, FriendsMeetInTheirTeamForAnotherMatch) {
 TEST_F(InvitedTest, WhoComesTooLateForTheNextMatchIsToldSo) {
     playWithHer();
     constexpr int isPlaying = -12, unknown = -1;
-    for (const auto& [why, told] :
-         {std::pair(isPlaying, text("join_team_start_game_tips"_tid)), {unknown, text("team_closed"_tid)}}) {
+    for (const auto& [why, told] : {std::pair(isPlaying, text("join_team_start_game_tips"_tid)),
+                                    {unknown, text("team_tips_easy_netexception"_tid)}}) {
         server.refuse(32, why);
         Match::Instance()->again();
         ASSERT_TRUE(visit.untilTop(UI_Start));
         EXPECT_TRUE(visit.until([&, &words = told] { return visit.toasts() == std::vector{words}; })) << why;
     }
+}
+
+TEST_F(InvitedTest, WhoeverFollowsAnInvitationInVainIsToldSo) {
+    constexpr int unknown = -1;
+    server.refuse(32, unknown);
+    invite();
+    EXPECT_TRUE(visit.until([] { return Visit::toasts() == std::vector{text("team_tips_easy_netexception"_tid)}; }));
 }
 
 TEST_F(InvitedTest, FriendsMeetAgainThoughTheirCaptainBeganRightAfterOneHadCome) {

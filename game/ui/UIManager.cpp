@@ -109,13 +109,16 @@ void UIManager::RemoveUI(UIType type) {
     if (entry != panels.rend()) end(panels, std::prev(entry.base()));
 }
 
+/// The arena is seen at once. Only the panel in front fades, as what it covered would shimmer through.
 void UIManager::PopAll() {
     Debugger::Log("***&&&PopAll");
-    while (!shared().panels_.empty()) PopUI();
+    PopUI();
+    for (const UIClass& covered : std::exchange(shared().panels_, {}))
+        if (covered.obj) covered.obj->destroy();
 }
 
 void UIManager::goHome() {
-    PopAll();
+    while (!shared().panels_.empty()) PopUI();  // their pictures stay until the lobby is made
     CreateUI(UI_Start);
 }
 

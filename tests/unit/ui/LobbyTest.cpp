@@ -59,6 +59,13 @@ TEST_F(LobbyTest, NoTextIsRedrawnWhileThePlayerDoesNothing) {
     EXPECT_NE(filled(), before);
 }
 
+TEST_F(LobbyTest, TheLobbyDoesNotShimmerThroughAPageThatFades) {
+    UIManager::CreateUI(UI_Team);
+    wait(0.5f);
+    UIManager::PopAll();
+    EXPECT_EQ(std::ranges::count(GameValues::Instance()->UIRoot->children(), "(closed)", &Object::name), 1);
+}
+
 TEST_F(LobbyTest, ThePromptInAnEmptyFieldIsNotTakenAsAName) {
     EXPECT_EQ(tap("name/input"), "");
     wait(0.5f);

@@ -16,7 +16,8 @@ import aiohttp
 from yarl import URL
 
 from accounts import rows
-from arena.fighters import TRAP_PROOF
+from arena.fighters import APPETITE, FEAST, LEARNER, SNACK, TRAP_PROOF, USUAL_HEALTH
+from arena.food import HEALTH, MORE_EXPERIENCE
 from arena.rooms import Room
 from wire import signature
 
@@ -474,6 +475,20 @@ class RoomCheck(unittest.TestCase):
                 hero.x, hero.y = next(iter(room.hazards.saws.values()))[:2]
                 room.step()
             self.assertEqual(hero.health > 0, bool(skills))
+
+    def test_skills_make_more_of_food_victories_and_levels(self):
+        plain = 19  # a hero without skills of its own
+        for skills, healthy, learnt, winner in (((), 21, 5, 1), ((APPETITE[0], LEARNER[0], SNACK), 31, 6, 41),
+                                                ((FEAST,), 21, 5, USUAL_HEALTH)):
+            room = Room(number=1, mode=8, arena=1, spread=5)
+            hero, other = room.join_by_script("Fox", plain, skills=skills), room.join_by_script("Owl", plain)
+            hero.health = 1
+            for kind in HEALTH, MORE_EXPERIENCE:
+                room.eat(hero, next(piece.id for piece in room.food.pieces if piece.kind == kind), kind)
+            self.assertEqual((hero.health, hero.experience), (healthy, learnt))
+            hero.health = 1
+            hero.beat(other)
+            self.assertEqual((hero.health, hero.level), (winner, 2))
 
 
 if __name__ == "__main__":

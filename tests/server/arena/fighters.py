@@ -12,6 +12,8 @@ BUBBLE, BUBBLE_POINTS = 158, 50
 MEDICINE, HEALED = 504, 5  # points a second
 RELIVE = 401  # revives its hero once
 TRAP_PROOF = 182  # spikes and saws cannot finish its hero off
+APPETITE, LEARNER = (19, 1019), (20, 1020)  # food brings more health, or more experience
+SNACK, FEAST = 178, 601  # health for each victory, and full health at each new level
 CHOSEN, FOUND = 1, 2  # ways to a skill
 USUAL_HEALTH = 125
 FIRST_MONSTER = 1_000_000
@@ -74,6 +76,14 @@ class Fighter:
     def knows(self, skill):
         return any(skill in skills for skills in self.skills.values())
 
+    def value(self, *skills):
+        """What those of these skills that it knows add up to."""
+        return sum(value_of(skill) for skill in skills if self.knows(skill))
+
+    def heal(self, points):
+        if self.health > 0:
+            self.health = min(self.health + points, self.most)
+
     def gain(self, experience):
         self.score += int(experience * 10)
         if self.level >= HIGHEST_LEVEL:
@@ -82,6 +92,8 @@ class Fighter:
         while self.experience >= self.level * 10 and self.level < HIGHEST_LEVEL:
             self.experience -= self.level * 10
             self.level += 1
+            if self.knows(FEAST):
+                self.heal(self.most)
 
     def change_health(self, points, now):
         """Returns whether that ends the fighter."""
@@ -100,6 +112,7 @@ class Fighter:
         else:
             self.kills += 1
             self.kills_above += other.level > self.level
+        self.heal(self.value(SNACK))
         self.score += 100 * other.level
         self.gain(10 * other.level)
 
@@ -112,6 +125,12 @@ def rows(table):
     """Those of one of the game's tables."""
     with open(ASSETS / "CSV" / f"{table}.tsv", encoding="utf-8") as lines:
         return list(csv.DictReader(lines, delimiter="\t"))
+
+
+@cache
+def value_of(skill):
+    """The first value in a skill's row."""
+    return next(float(row["value1"]) for row in rows("skill") if row["type"] == str(skill))
 
 
 @cache

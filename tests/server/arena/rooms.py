@@ -4,7 +4,7 @@ import itertools
 import time
 
 from arena import frames
-from arena.fighters import CHOSEN, FIRST_MONSTER, HEALED, MEDICINE, Fighter
+from arena.fighters import APPETITE, CHOSEN, FIRST_MONSTER, HEALED, LEARNER, MEDICINE, Fighter
 from arena.food import MORE_HEALTH, SKILL_BOX, WORTH, HEALTH, Food
 from arena.ground import MIDDLE, ground
 from arena.hazards import Hazards
@@ -155,9 +155,9 @@ class Room:
         if piece is None or kind == SKILL_BOX:  # its player has already reported that skill
             return
         if kind in (HEALTH, MORE_HEALTH):
-            hero.change_health(WORTH[kind], self.now())
+            hero.heal(WORTH[kind] * (1 + hero.value(*APPETITE)))
         else:
-            hero.gain(WORTH[kind])
+            hero.gain(WORTH[kind] * (1 + hero.value(*LEARNER)))
 
     def hurt(self, target, damage, by=None):
         if target and target.change_health(-damage, self.now()) and by:

@@ -20,6 +20,8 @@ void Unheard::expect() {
     game().part<Store>().secure();
 }
 
+bool Unheard::isMissing() const { return saved().getIntValue(unheard, 0) != 0; }
+
 void Unheard::settle(int coins) {
     saved().save(unheard, 0);
     if (coins > 0) found(coins);
@@ -31,7 +33,7 @@ void Unheard::settle(int coins) {
 /// profile will not get through either: then the next sync asks again.
 Routine Unheard::fetch() {
     constexpr float patience = 4;  // a new connection over a slow line takes some seconds
-    if (saved().getIntValue(unheard, 0) == 0 || profile().getIsFirstGame()) co_return;
+    if (!isMissing() || profile().getIsFirstGame()) co_return;
     for (int tries = 3; tries > 0; --tries) {
         const VideoReward nothing;
         auto answer = ask<OperateBackData>(NetConfig::HttpTaskType_OperateDiamond, nothing);

@@ -16,6 +16,9 @@ public:
     void settle(int coins = 0);
     Signal<int> found;  ///< these coins
 
+    /// Whether the server may have paid something unheard.
+    bool isMissing() const;
+
     /// Asks for the balances, if something may be missing. Whatever the server says, the profile can follow.
     Routine fetch();
 };

@@ -44,8 +44,11 @@ SendUserDataContent ProfileSync::createUserData() {
 
     request.currentSkinId = profile().getSkinId();
     request.currentResSkinId = profile().GetSkinResID();
-    request.coin = profile().CoinNum();
-    request.diamond = profile().DiamondNum();
+    // While money may be missing, the server is told the balances that it had itself. If its answer is lost, too, all
+    // that it then has beyond them was paid by it, and not earned here.
+    const bool isSure = !Unheard::Instance()->isMissing();
+    request.coin = isSure ? profile().CoinNum() : profile().coinsThere();
+    request.diamond = isSure ? profile().DiamondNum() : profile().diamondsThere();
     request.isNewUser = profile().getIsFirstGame() ? 0 : 1;
     request.finalScore = profile().getFinalScore();
 

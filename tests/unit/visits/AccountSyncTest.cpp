@@ -91,6 +91,22 @@ TEST(AccountSyncTest, APaidGiftComesAlsoFromASlowOrFailingServer) {
     }
 }
 
+/// A gateway may fail although the server behind it does everything.
+TEST(AccountSyncTest, CoinsEarnedOnTheDeviceComeOnceHoweverManyAnswersAreLost) {
+    const LearntPlayer player;
+    const GameServer server;
+    Visit visit(player, &server);
+    ASSERT_TRUE(visit.untilAnswered());
+    profile().addCoin(50);
+    for (const auto& [request, times] : {std::pair(252, 1), {23, 3}, {40, 1}}) server.fault(request, "500", times);
+    PostOffice::claimGift(1);
+    ASSERT_TRUE(visit.until([&] { return server.asked(40) == 2; }));
+    ASSERT_TRUE(visit.untilAnswered());
+    for (int syncs = 0; syncs < 2; ++syncs) EXPECT_EQ(visit.sync(), AccountSync::synced);
+    EXPECT_EQ(profile().CoinNum(), 50);
+    EXPECT_TRUE(profile().isMoneyTold());
+}
+
 TEST(AccountSyncTest, WhoeverInstallsTheGameAgainFindsTheOldPurse) {
     const GameServer server;
     const LearntPlayer before;

@@ -136,7 +136,9 @@ void Flight::grow() {
             break;
         default: return;
     }
-    transform().setScale(shot_->size * size);
+    vec3 now = shot_->size * size;
+    if (shot_->weapon->isBeam()) now.y = transform().scale().y;  // its length is its range
+    transform().setScale(now);
 }
 
 void Flight::onWall() { shot_->weapon->end == Weapon::End::bursts ? burst() : stick(); }

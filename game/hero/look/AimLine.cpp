@@ -48,7 +48,7 @@ float AimLine::reach(vec3 from, vec3 way) const {
     const bool fliesOver = weapon.wallSound.empty();  // and always straight, except for beams in an orbit
     if (arrows.trajectory == Trajectory_Around && (!fliesOver || weapon.isBeam())) return orbit;
     const float range = hero_->now.distance * weapon.range * part * (fliesOver ? 1 : straightness(arrows.trajectory));
-    const float reach = ahead + (weapon.isBeam() ? Shot::beamLength(hero_.get(), range) : range);
+    const float reach = ahead + (weapon.isBeam() ? Shot::beamLength(hero_.get(), range) * arrows.arrowScale : range);
     constexpr float rising = 2.3f;  // a bomb flies over walls, but not over one right before its hero
     if (arrows.throughWall || (fliesOver && weapon.lands == 0)) return reach;
     const float low = fliesOver ? std::min(reach, rising) : reach;

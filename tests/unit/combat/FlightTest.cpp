@@ -35,16 +35,21 @@ TEST_F(FlightTest, WhatLiesOnTheGroundStaysThereWhateverPathsItsHeroKnows) {
 
 TEST_F(FlightTest, TheAimLineEndsWhereABeamEnds) {
     constexpr int fox = 1, pixel = 202;
-    for (const int skin : {fox, pixel}) {
+    for (const auto& [skin, size] : {std::pair{fox, TYPE_END},
+                                     {pixel, TYPE_END},
+                                     {fox, ArenaLow_BigArrow},
+                                     {fox, Scale_Big2Small},
+                                     {fox, Scale_Small2Big}}) {
         PlayerEvent& own = hero({}, skin, ePlayer);
-        own.skills().switchSkillType(Change_BigLascon, ELearnSkillType::eLevel);
+        for (const int skill : {size, Change_BigLascon}) own.skills().switchSkillType(skill, ELearnSkillType::eLevel);
         own.attack().press({1, 0});
         game.step();
         const float line = own.object().at<Sprite>("jiantou/line").size().y;
         own.arrows().fire();
         const Shot& beam = *shots().back();
         const float length = 6 * beam.transform().scale().y;  // its template has 6 units
-        EXPECT_NEAR(line, beam.transform().worldPosition().x - own.transform().position().x + length, 0.01f) << skin;
+        EXPECT_NEAR(line, beam.transform().worldPosition().x - own.transform().position().x + length, 0.01f)
+            << skin << " with skill " << size;
     }
 }
 
@@ -243,6 +248,17 @@ TEST_F(FlightTest, ShotsGrowOrShrinkInFlight) {
         EXPECT_NEAR(last, atEnd, 0.2f);
         arena.destroyChildren();
     }
+}
+
+TEST_F(FlightTest, ABeamThatCirclesGrowsNoLonger) {
+    const auto length = [this](const std::vector<int>& skills) {
+        arena.destroyChildren();
+        fighter(skills).arrows().fire();
+        wait(0.1f);
+        return shots().at(0)->transform().scale().y;
+    };
+    EXPECT_FLOAT_EQ(length({Scale_Big2Small, Trajectory_Around, Change_BigLascon}),
+                    length({Trajectory_Around, Change_BigLascon}));
 }
 
 TEST_F(FlightTest, AWhirlingCrossStaysAndAGiftBoxReleasesShots) {

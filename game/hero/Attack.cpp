@@ -113,10 +113,11 @@ void Attack::playAttack() {
 }
 
 void Attack::fireVolley() {
-    if (!isReady_ || hero_->getIsDead() || !Referee::now().mayAct()) return;
+    const bool coolsDown = attackType == EAttackType::eNormal;  // the others charge instead
+    if ((coolsDown && !isReady_) || hero_->getIsDead() || !Referee::now().mayAct()) return;
     hero_->arrows().fire();
     // `repeat` has its own pause between two bursts.
-    if (autoType == TYPE_END && attackType == EAttackType::eNormal) coolDown();
+    if (coolsDown && autoType == TYPE_END) coolDown();
 }
 
 void Attack::coolDown() {

@@ -73,6 +73,17 @@ TEST_F(AttackTest, ASunbeamHoldsItsHeroStill) {
     EXPECT_GT(one.transform().position().z, 0.5f);
 }
 
+TEST_F(AttackTest, WhoeverTapsFastFiresEachSunbeamThatWasCharged) {
+    for (const std::vector<int>& skills : {std::vector<int>{Change_BigLascon}, {ChangeTop_gift, Change_BigLascon}}) {
+        PlayerEvent& one = counted(skills);
+        for (float passed = 0; passed < 8; passed += 0.25f) {
+            tap(one);
+            wait(0.25f);
+        }
+        EXPECT_GE(std::exchange(bursts, 0), 7) << skills.front();
+    }
+}
+
 TEST_F(AttackTest, OnlyAFullChargeFires) {
     PlayerEvent& one = counted({Special_Continue3});
     one.attack().setXuliTime(1);

@@ -319,7 +319,7 @@ void ArrowEvent::sweep() {
             const float angle = fanned(i, forwardCount, step) + turn + behind;
             Transform& place = blade->transform();
             blade->object().setParent(holder_.get());
-            place.setScale(size / width);
+            place.setScale(place.scale() * size / width);
             place.setAngles({0, 0, -angle});
             const vec3 way = Utils::wayOf(angle) * reach;
             place.setPosition({way.x, way.z, 0});

@@ -261,6 +261,19 @@ TEST_F(FlightTest, ABeamThatCirclesGrowsNoLonger) {
                     length({Trajectory_Around, Change_BigLascon}));
 }
 
+TEST_F(FlightTest, FatShotsAreLargerOfEveryWeapon) {
+    constexpr float larger = 1.5f;
+    const auto size = [this](const std::vector<int>& skills) {
+        arena.destroyChildren();
+        fighter(skills).arrows().fire();
+        game.step();
+        return shots().at(0)->transform().worldScale().x;
+    };
+    for (const Weapon& weapon : Weapon::all())
+        if (weapon.take != Weapon::Take::never)
+            EXPECT_FLOAT_EQ(size({weapon.type, ArenaLow_BigArrow}), larger * size({weapon.type})) << weapon.type;
+}
+
 TEST_F(FlightTest, AWhirlingCrossStaysAndAGiftBoxReleasesShots) {
     PlayerEvent& beside = target({4, 0});
     beside.fall().canHitBack = false;

@@ -39,8 +39,10 @@ void Traps::add(SnapTrap& trap) {
     const SkillData* skill = SkillTables::shared().find(Change_Trap);
     const auto most = static_cast<std::size_t>(skill ? std::max(skill->value1, 1.0f) : 1);
     if (traps_.size() <= most) return;
-    traps_.front()->spring();
-    traps_.erase(traps_.begin());
+    // The oldest shuts. But if all were laid at once, the last one does, as the first lies where its hero aims.
+    const auto extra = traps_.front()->hasBegun() ? traps_.begin() : std::prev(traps_.end());
+    (*extra)->spring();
+    traps_.erase(extra);
 }
 
 void Traps::clear() {

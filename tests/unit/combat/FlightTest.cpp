@@ -317,16 +317,22 @@ TEST_F(FlightTest, TheNumberOfTrapsIsLimited) {
     for (std::size_t i = 0; i < most + 2; ++i) {
         one.transform().setPosition({0, PlayerEvent::playerY, static_cast<float>(i) * 2});
         one.arrows().createArrows(true);
+        game.step();
     }
     EXPECT_EQ(shots().size(), most) << "the oldest spring";
     PlayerEvent& careless = target({9, 4});
-    careless.transform().setPosition({2, PlayerEvent::playerY, 4});
+    careless.transform().setPosition({2, PlayerEvent::playerY, 8});
     game.step();
     game.step();
     EXPECT_GT(lost(careless), 0);
     EXPECT_EQ(shots().size(), most - 1);
     one.playFellGround();
     EXPECT_EQ(shots().size(), 0) << "no trap outlives its hero";
+
+    arena.destroyChildren();
+    fighter({Change_Trap, Arrow_Forward1, Arrow_Up, Arrow_Backward}).arrows().createArrows(true);
+    EXPECT_EQ(shots().size(), most);
+    EXPECT_GT(shots().front()->transform().worldPosition().x, 1) << "where it aims, however many lie beside it";
 }
 
 TEST_F(FlightTest, BladesSwingAndComeBack) {

@@ -67,7 +67,7 @@ void countPoints(const std::vector<PropVarDataItem>& named) {
 }  // namespace
 
 std::vector<PropVarDataItem> Rewards::grant(std::string_view changeText, const std::optional<std::string>& totalText,
-                                            unsigned steps, int price) {
+                                            unsigned steps, int paidIn) {
     std::vector<PropVarDataItem> changes;
     if (steps & addChanges) {
         changes = PropVarDataManger::GetPropItemsFromPropStr(changeText);
@@ -78,7 +78,7 @@ std::vector<PropVarDataItem> Rewards::grant(std::string_view changeText, const s
     const auto totals =
         totalText && !totalText->empty() ? inventory().InitDataFromHttp40(*totalText) : std::vector<PropVarDataItem>();
     for (const int money : {ActivityConstant::PROP_COIN_ID, ActivityConstant::PROP_DIAMOND_ID})
-        if (fill(money, totals, changes, money == price) != 0)
+        if (fill(money, totals, changes, money == paidIn) != 0)
             EventDispatcher::shared().InvokeEvent(eEventRefreshHomeGlodAndDiamond);
     if (steps & countScore)
         for (const auto& named : {changes, totals}) countPoints(named);
@@ -113,21 +113,21 @@ bool Rewards::saysNothing(std::string_view answer) {
 void Rewards::send(HttpTask task, const std::string& request, ClaimKind kind, Hearer hearer) {
     constexpr int unknown = -1;  // the server has not assigned an id yet
     AccountSync::Instance()->introduce();
-    const bool canAsk = profile().UserId() != unknown && (kind != ClaimKind::purchase || Till::canSell());
+    const bool canAsk = profile().UserId() != unknown && (!kind.price || Till::canSell());
     if (!canAsk) return static_cast<void>(hearer(NetData(), true));
     std::erase_if(underWay_, [](const auto& one) { return one.second.expired(); });
     const std::string name = std::to_string(task.type) + request;
-    if (const auto known = kind == ClaimKind::earned ? nullptr : underWay_[name].lock(); known && known->isOpen())
+    if (const auto known = kind.isOnce ? underWay_[name].lock() : nullptr; known && known->isOpen())
         return known->hearers.push_back(std::move(hearer));
 
     const auto claim = std::make_shared<Claim>();
     claim->hearers.push_back(std::move(hearer));
-    if (kind != ClaimKind::earned) underWay_[name] = claim;
-    const auto needs = kind == ClaimKind::purchase ? MoneyTalk::allTold : MoneyTalk::agreement;
-    MoneyTalk::Instance()->wait(needs, [this, task, request, claim](const MoneyTalk::Turn& turn) {
+    if (kind.isOnce) underWay_[name] = claim;
+    const auto needs = kind.price ? MoneyTalk::allTold : MoneyTalk::agreement;
+    MoneyTalk::Instance()->wait(needs, [this, task, request, kind, claim](const MoneyTalk::Turn& turn) {
         if (!turn) return static_cast<void>(claim->tell(NetData()));
         asking(task.type);
-        Unheard::Instance()->expect();
+        Unheard::Instance()->expect(kind.price.value_or(0));
         // One frame later, so that this is saved before the request goes out.
         after(Game::stepTime, [task, request, claim, turn] {
             NetManager::Instance()->call(task, request, [claim, turn](const NetData& reply) { claim->hear(reply); });

@@ -9,11 +9,19 @@
 #include "game/net/Ask.h"
 
 /// What kind of gain a request asks for.
-enum class ClaimKind {
-    gift,      ///< can be taken once: asking again while the request is pending shares its answer
-    purchase,  ///< the same, but paid for: the server is first told of every coin earned here
-    earned     ///< from a match or a watched video: each one counts, even if two requests are identical
+struct ClaimKind {
+    /// Can be taken once: asking again while the request is pending shares its answer.
+    static const ClaimKind gift;
+    /// From a match or a watched video: each one counts, even if two requests are identical.
+    static const ClaimKind earned;
+    /// Like a gift, but paid for: the server is first told of every coin earned here. If its answer is lost, it may
+    /// have taken the price.
+    static ClaimKind purchase(int price) { return {.price = price}; }
+
+    bool isOnce = true;
+    std::optional<int> price;
 };
+inline constexpr ClaimKind ClaimKind::gift{}, ClaimKind::earned{.isOnce = false};
 
 /// Everything that the player gains from the server goes through this class. A feature calls `claim`, which works like
 /// `ask`:
@@ -46,9 +54,9 @@ public:
     static constexpr unsigned allSteps = addChanges | markHeroes | countScore;
 
     /// Applies the lists of an answer and returns the totals. A missing list changes nothing. A total of 0 does not
-    /// change the balance, unless that money was the price: then pass its prop as `price`.
+    /// change the balance, unless that money was the price: then pass its prop as `paidIn`.
     std::vector<PropVarDataItem> grant(std::string_view changes, const std::optional<std::string>& totals,
-                                       unsigned steps = allSteps, int price = 0);
+                                       unsigned steps = allSteps, int paidIn = 0);
 
     /// The number of a festival (see `ActivityConstant`) and its new points.
     Signal<int, int> scored;

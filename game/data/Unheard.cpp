@@ -8,15 +8,15 @@
 
 template class Singleton<Unheard>;
 
-static constexpr std::string_view unheard = "unheardMoney";  // 1: the server may have paid something
+static constexpr std::string_view unheard = "unheardMoney";  // if not 0: the price of what may be sold, and 1
 static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 
 void Unheard::onCreate() {
     if (game().part<Store>().isBehind()) expect();
 }
 
-void Unheard::expect() {
-    saved().save(unheard, 1);
+void Unheard::expect(int price) {
+    saved().save(unheard, price + 1);
     game().part<Store>().secure();
 }
 
@@ -27,8 +27,13 @@ void Unheard::settle(int coins) {
     if (coins > 0) found(coins);
 }
 
-/// The answer to a reward for a video holds both balances, and this one rewards with nothing. No server has to know
-/// that, so only more than was known counts: a lower balance may mean that nobody has filled it in. Those of a newcomer
+/// No server has to tell its balances. One that is lower than a sale explains was not filled in.
+static int changeOf(int known, std::optional<int> now) {
+    const int price = saved().getIntValue(unheard, 1) - 1, change = std::max(now.value_or(known), 0) - known;
+    return change < -price ? 0 : change;
+}
+
+/// The answer to a reward for a video holds both balances, and this one rewards with nothing. Those of a newcomer
 /// are not replaced by the profile, so they need not be asked for. Without any answer, the line may be dead, and the
 /// profile will not get through either: then the next sync asks again.
 Routine Unheard::fetch() {
@@ -40,9 +45,8 @@ Routine Unheard::fetch() {
         waitAtMost(patience, *this, answer);
         const auto reply = co_await answer;
         if (!reply.isAnswered()) continue;
-        const OperateBackData there = reply.data.value_or(OperateBackData());
-        const int diamonds = profile().diamondsThere(), coins = profile().coinsThere();
-        profile().receiveDiamonds(std::max(there.diamond.value_or(0), diamonds) - diamonds);
-        co_return settle(profile().receiveCoins(std::max(there.coin.value_or(0), coins) - coins));
+        const OperateBackData there = balancesIn(reply.data.value_or(OperateBackData()), !reply);
+        profile().receiveDiamonds(changeOf(profile().diamondsThere(), there.diamond));
+        co_return settle(profile().receiveCoins(changeOf(profile().coinsThere(), there.coin)));
     }
 }

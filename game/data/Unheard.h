@@ -10,13 +10,13 @@ class Unheard : public Singleton<Unheard> {
 public:
     void onCreate() override;
 
-    /// A request for something that the server pays goes out. This is saved before it does.
-    void expect();
+    /// A request for something that the server pays, or sells at this price, goes out. This is saved before it does.
+    void expect(int price = 0);
     /// Nothing is missing any more. So many coins came that no answer to a claim had told of.
     void settle(int coins = 0);
     Signal<int> found;  ///< these coins
 
-    /// Whether the server may have paid something unheard.
+    /// Whether the server may have paid or sold something unheard.
     bool isMissing() const;
 
     /// Asks for the balances, if something may be missing. Whatever the server says, the profile can follow.

@@ -21,8 +21,8 @@ Routine operateDiamond(int diamondNum, std::string productId) {
     const DiamondOrder order{.business = record::encode(Pack{productId}), .num = diamondNum};
     const std::string before =
         "old gold: " + std::to_string(profile().CoinNum()) + " old diamond: " + std::to_string(profile().DiamondNum());
-    const auto sold =
-        co_await claim<OperateBackData>(NetConfig::HttpTaskType_OperateDiamond, order, take, ClaimKind::purchase);
+    const auto sold = co_await claim<OperateBackData>(NetConfig::HttpTaskType_OperateDiamond, order, take,
+                                                      ClaimKind::purchase(diamondNum));
     if (!sold.isAnswered()) {
         Utils::saveLog("buy :  ad dimond or  gold:  net error");
         tellNoAnswer();

@@ -2,6 +2,7 @@
 
 #include "game/activities/BoxEggActivityVarSystem.h"
 #include "game/activities/Festival.h"
+#include "game/activities/tables/BoxLimitDicManager.h"
 #include "game/core/EventDispatcher.h"
 #include "game/data/Rewards.h"
 #include "game/data/UserDataManager.h"
@@ -81,7 +82,8 @@ struct Wanted {
 }  // namespace
 
 Later<Answer<OpenActivityData>> EggDraw::send() const {
-    const ClaimKind kind = openType == Id::EGG_ACTIVITY_GOLD  ? ClaimKind::purchase
+    const BoxLimitDicItem* terms = BoxLimitDicManager::Instance()->GetBoxLimitDicItemOfBoxId(boxId);
+    const ClaimKind kind = openType == Id::EGG_ACTIVITY_GOLD  ? ClaimKind::purchase(terms ? terms->coinEggNum : 0)
                            : openType == Id::EGG_ACTIVITY_ADS ? ClaimKind::earned
                                                               : ClaimKind::gift;
     return claim<OpenActivityData>(NetConfig::HttpTaskType_UseActivityEgg,

@@ -32,14 +32,14 @@ void EggPurchase::OpenBuyEggCoinPanel(int needNum, bool buyType, const BoxLimitD
     isForEggCoins_ = buyType;
     click_need_to_niu_num = needNum;
     needToBuyEggNums = std::max(needNum - eggCoins(), 1);
-    const int price = buyType ? needToBuyEggNums * terms.diamondNum : terms.coinEggNum;
-    const bool canPay = (buyType ? profile().DiamondNum() : profile().CoinNum()) >= price;
+    price_ = buyType ? needToBuyEggNums * terms.diamondNum : terms.coinEggNum;
+    const bool canPay = (buyType ? profile().DiamondNum() : profile().CoinNum()) >= price_;
     KqTK::TKEvent(buyType ? KqTK::TKE_1220_NIU_DIAMOND_NOTENOUGH : KqTK::TKE_1220_NIU_COIN_NOTENOUGH);
 
     object().show();
     goods_->setPicture(buyType ? "500"_picture : "401"_picture);
     currency_->setPicture(buyType ? "gem"_picture : "coin"_picture);
-    need_->setNumber(price);
+    need_->setNumber(price_);
     goodsCount_->setText(buyType && !canPay ? "x" + std::to_string(needToBuyEggNums) : "");
     desc_->setText(text(canPay    ? "egg_not_enough_to_buy"_tid
                         : buyType ? "dia_not_enough_to_buy_for_egg"_tid
@@ -68,8 +68,9 @@ void takeEggCoins(const BuyShopData& answer) {
 Routine EggPurchase::buy() {
     if (!hasNetwork()) co_return;
     const Asking asked(*buyEggCoinBtn);
-    const auto answer = co_await claim<BuyShopData>(
-        NetConfig::HttpTaskType_Buy_Shop, Purchase{eggCoinShop, needToBuyEggNums}, takeEggCoins, ClaimKind::purchase);
+    const Purchase wanted{eggCoinShop, needToBuyEggNums};
+    const auto answer = co_await claim<BuyShopData>(NetConfig::HttpTaskType_Buy_Shop, wanted, takeEggCoins,
+                                                    ClaimKind::purchase(price_));
     if (!answer || answer->code != isBought) co_return tellNoAnswer();
     object().hide();
     bought(click_need_to_niu_num);

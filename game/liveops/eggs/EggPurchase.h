@@ -32,7 +32,7 @@ private:
     void openFestivals();
 
     bool isForEggCoins_ = true;
-    int needToBuyEggNums = 1, click_need_to_niu_num = 1;
+    int needToBuyEggNums = 1, click_need_to_niu_num = 1, price_ = 0;
     Ref<Label> need_, desc_, goodsCount_, roadText_;
     Ref<Sprite> goods_, currency_;
     Ref<Button> buyEggCoinBtn;

@@ -82,7 +82,7 @@ void Bank::deliver(const Letter& letter) {
             const auto& [isTotal, paid] = letter.news[i];
             if (!isTotal) money.told_ += paid;
             if (!isTotal || letter.writtenAt < money.toldAt_) continue;  // a later total has already arrived
-            money.told_ = letter.type == question ? std::max(money.told_, paid) : paid;
+            money.told_ = paid;
             money.toldAt_ = letter.writtenAt;
         }
     }

@@ -83,8 +83,10 @@ TEST(MoneyTest, AServerThatDoesNotTellItsBalancesEmptiesNoPurse) {
         player.bank.excuse = excuse;
         claim(NetConfig::HttpTaskType_Achievement_Prop, OfPlayer());  // the answer does not say what it has brought
         expectBothHave(player, 100, 10);
-        Unheard::Instance()->expect();  // an answer was lost
-        expectBothHave(player, 100, 10);
+        for (const int price : {0, 5}) {
+            Unheard::Instance()->expect(price);  // an answer was lost
+            expectBothHave(player, 100, 10);
+        }
     }
 }
 

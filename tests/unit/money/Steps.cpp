@@ -174,7 +174,7 @@ void buyForAllCoins(Fortune& player) {
         Rewards::Instance()->grant(lists.changeValue, lists.finalValue, Rewards::allSteps,
                                    ActivityConstant::PROP_COIN_ID);
     };
-    claim<Lists>(NetConfig::HttpTaskType_Test_Buy, goods, take, ClaimKind::purchase);
+    claim<Lists>(NetConfig::HttpTaskType_Test_Buy, goods, take, ClaimKind::purchase(goods.coins));
 }
 
 const Bank::Answers toClaim{NetConfig::HttpTaskType_test_216, give};

@@ -132,7 +132,7 @@ TEST(AccountSyncTest, WhatANewcomerEarnsBeforeTheLessonsStaysAndIsToldAfterThem)
     EXPECT_EQ(profile().DiamondNum(), 50);
 
     const std::size_t before = server.asked(40);
-    claim(NetConfig::HttpTaskType_Buy_Shop, OfPlayer(), {}, ClaimKind::purchase);
+    claim(NetConfig::HttpTaskType_Buy_Shop, OfPlayer(), {}, ClaimKind::purchase(0));
     visit.pass(1);
     EXPECT_LE(server.asked(40), before + 1) << "it is told again and again";
 

@@ -70,6 +70,7 @@ private:
 
     std::filesystem::path copy() const { return path_.string() + ".last"; }
     /// An empty file that is there as long as all changes are saved. Once a disk is full, a file can still be removed.
+    /// A phone's backup should leave it out. Then the game knows when the backup has brought back an older store.
     std::filesystem::path mark() const { return path_.string() + ".saved"; }
     bool wasMarked() const;
     void setMark();

@@ -411,8 +411,11 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
         again = await ask(17, friend, party, **{**start, "isRestart": 1, "skinId": 4})
         self.assertEqual({hero["hattr"]["uid"]: hero["hattr"]["skinId"] for name, hero in again["entities"].items()
                           if name[0] == "0"}, {captain: 1, friend: 4})
-        self.assertIs(await ask(16, captain, party, opType=3), True)
-        self.assertEqual((await ask(15, friend, party))["state"], 4)
+        await self.control("room", {"room": match["room"]["roomId"], "open_time": 0})
+        self.assertEqual((await ask(15, friend, party))["leaderUserId"], friend)  # the captain may have gone home
+        self.assertIs(await ask(16, friend, party, opType=3), True)
+        self.assertEqual((await ask(15, captain, party))["state"], 4)
+        self.assertIn("room", await ask(17, captain, party, **{**start, "isRestart": 1}))  # who is at the result plays on
 
     async def test_strangers_grow_in_the_rooms_of_kept_players(self):
         await self.start_kept()

@@ -19,14 +19,11 @@ MOST = 5
 class Party:
     def __init__(self, number, arena):
         self.id, self.arena = f"V{number}", arena
-        self.members = {}  # by user; the first one leads
+        self.members = {}  # by user
+        self.leader = 0
         self.created = int(time.time() * 1000)
         self.is_closed = False
         self.room = None
-
-    @property
-    def leader(self):
-        return next(iter(self.members), 0)
 
     @property
     def state(self):
@@ -51,6 +48,7 @@ class Parties:
         party = Party(next(self.numbers), arena)
         self.by_id[party.id] = party
         self.enter(party, account, skin)
+        party.leader = account.user
         return party
 
     def enter(self, party, account, skin):
@@ -88,7 +86,7 @@ def open_parties(rooms, socket_url):
             raise Refused(NO_PARTY, "no such party")
         party = parties.by_id[id]
         if party.room and (party.room.is_late or party.room.number not in rooms.by_number):
-            party.room = None  # its match is over: it gathers for the next one
+            party.room, party.leader = None, 0  # it gathers for the next match, and whoever comes first leads
         return party
 
     def match(party):
@@ -101,7 +99,11 @@ def open_parties(rooms, socket_url):
         if not content["groupId"]:
             return {**parties.create(account, content["roomType"], content["skinId"]).told(), "members": "[]"}
         party = found(content["groupId"])
-        return match(party) if party.state == HAS_BEGUN and account.user in party.members else party.told()
+        if account.user in party.members:
+            if party.state == HAS_BEGUN:
+                return match(party)
+            party.leader = party.leader or account.user
+        return party.told()
 
     @answers(CHANGE, userId=int, roomType=int, skinId=int, groupId=str, opType=int)
     def change(account, content):
@@ -131,8 +133,6 @@ def open_parties(rooms, socket_url):
     @answers(START, userId=int, roomType=int, skinId=int, groupId=str, type=int, pairType=str, isRestart=int)
     def start(account, content):
         party = found(content["groupId"])
-        if party.is_closed:
-            raise Refused(NO_PARTY, "closed")
         if rooms.refusal or account.user not in party.members:
             raise Refused(FORBIDDEN, "no room")
         if not content["isRestart"] and party.leader != account.user:

@@ -106,7 +106,7 @@ void Bank::settle(std::size_t number) {
     diamonds.held += order.diamonds;
     order.total = diamonds.held;
     if (temper == stubborn) diamonds.paid_ += order.diamonds;
-    if (temper == trustful) diamonds.orders_.insert(number);
+    if (temper == trustful && order.diamonds > 0) diamonds.orders_.insert(number);  // no total holds heroes or cards
 }
 
 int Bank::bring(std::size_t order) {

@@ -30,12 +30,14 @@ bool Till::canSell() {
 void Till::buy(std::string_view product) {
     const double now = game().clock().real();
     if (!canSell() || (opened_ && now <= *opened_ + doubleTap)) return;
-    if (opened_) close();  // the last order may still be reported, but not in this one's turn
+    // Unless a profile goes out now, an earlier order may have been paid since the last one.
+    const bool isOnly = opened_ || !GamePurchaseManager::mayReport();
+    if (opened_) close();  // that order may still be reported, but not in this one's turn
     opened_ = now;
-    MoneyTalk::Instance()->wait(MoneyTalk::agreement, [this](const MoneyTalk::Turn& turn) {
+    MoneyTalk::Instance()->wait(MoneyTalk::agreement, [this, isOnly](const MoneyTalk::Turn& turn) {
         if (!opened_) return;
         turn_ = turn;
-        isAlone_ = turn != nullptr;
+        isAlone_ = turn && isOnly;
     });
     GamePurchaseManager::buy(product);
 }

@@ -78,6 +78,10 @@ static bool isNew(const Purchase& purchase) {
     return true;
 }
 
+bool GamePurchaseManager::mayReport() {
+    return !NativeDataManager::Instance()->getStringValue(wantedProduct, "").empty();
+}
+
 void GamePurchaseManager::buy(std::string_view product) {
     NativeDataManager::Instance()->save(wantedProduct, product);
     DeviceHelper::QvnBuyProduct(product);

@@ -49,6 +49,8 @@ public:
     static Pack packOf(std::string_view product);
     /// Opens the phone's shop.
     static void buy(std::string_view product);
+    /// Whether an order that the player has begun may still be reported.
+    static bool mayReport();
     /// Called when a purchase has ended.
     void payCallback(std::string_view arg);
 

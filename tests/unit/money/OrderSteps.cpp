@@ -49,7 +49,8 @@ void tapPrice(Fortune& player) {
     player.game->clock().step(1.1);          // or it would be the same double tap
     player.game->part<Touches>().pressed();  // so the last dialog of the phone's shop is gone
     player.bank.endTurn();
-    const bool isAlone = player.bank.random(0, 3) > 0 && takeTime(player) && MoneyTalk::Instance()->isAgreed();
+    const bool isAlone = player.bank.random(0, 3) > 0 && takeTime(player) && MoneyTalk::Instance()->isAgreed() &&
+                         !GamePurchaseManager::mayReport();
     ScriptedPhone& phone = player.game->part<ScriptedPhone>();
     phone.hasShop = true;
     phone.askedToBuy = [&bank = player.bank, isAlone](std::string_view product) {

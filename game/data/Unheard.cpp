@@ -27,10 +27,12 @@ void Unheard::settle(int coins) {
     if (coins > 0) found(coins);
 }
 
-/// No server has to tell its balances. One that is lower than a sale explains was not filled in.
-static int changeOf(int known, std::optional<int> now) {
-    const int price = saved().getIntValue(unheard, 1) - 1, change = std::max(now.value_or(known), 0) - known;
-    return change < -price ? 0 : change;
+/// No server has to tell its balances. One that is lower than a sale explains was not filled in. Whoever had less than
+/// the price paid in the other money.
+static std::optional<int> changeOf(int known, std::optional<int> now) {
+    const int price = saved().getIntValue(unheard, 1) - 1;
+    if (!now || *now < known - (price > known ? 0 : price)) return {};
+    return *now - known;
 }
 
 /// The answer to a reward for a video holds both balances, and this one rewards with nothing. Those of a newcomer
@@ -46,7 +48,8 @@ Routine Unheard::fetch() {
         const auto reply = co_await answer;
         if (!reply.isAnswered()) continue;
         const OperateBackData there = balancesIn(reply.data.value_or(OperateBackData()), !reply);
-        profile().receiveDiamonds(changeOf(profile().diamondsThere(), there.diamond));
-        co_return settle(profile().receiveCoins(changeOf(profile().coinsThere(), there.coin)));
+        profile().receiveDiamonds(changeOf(profile().diamondsThere(), there.diamond).value_or(0));
+        if (const auto coins = changeOf(profile().coinsThere(), there.coin)) settle(profile().receiveCoins(*coins));
+        co_return;  // without coins, the answer to the profile tells
     }
 }

@@ -83,7 +83,7 @@ TEST(MoneyTest, AServerThatDoesNotTellItsBalancesEmptiesNoPurse) {
         player.bank.excuse = excuse;
         claim(NetConfig::HttpTaskType_Achievement_Prop, OfPlayer());  // the answer does not say what it has brought
         expectBothHave(player, 100, 10);
-        for (const int price : {0, 5}) {
+        for (const int price : {0, 5, 50}) {
             Unheard::Instance()->expect(price);  // an answer was lost
             expectBothHave(player, 100, 10);
         }
@@ -103,6 +103,18 @@ TEST(MoneyTest, MatchesThatAnOlderStoreBringsBackAreNotPaidAgain) {
     ASSERT_GT(coins, 0);
     player.kill(Fortune::ofRun);
     expectBothHave(player, coins, 0);
+}
+
+/// The server keeps its own balance, and tells it only in its answer to the profile.
+TEST(MoneyTest, AMatchPaidUnheardIsNotPaidAgainIfThePlayerEarnsJustAsMuch) {
+    Fortune player(1, Bank::stubborn);
+    ASSERT_TRUE(player.settle());
+    OwedMatches::Instance()->add({.roomId = 7, .coinNum = 30});
+    for (int frames = 0; frames < 600 && player.bank.coins.held == 0; ++frames) player.frame();
+    player.kill();
+    player.earn(30, 0);
+    expectBothHave(player, 30, 0);
+    EXPECT_EQ(player.bank.paidMatches[7], 1);
 }
 
 /// A server may keep a hero whose player has left, and was paid. Each time, the game starts anew.

@@ -5,6 +5,7 @@
 /// Held by the routine that a button has started, while it waits for the server: the button is grey, and if the answer
 /// is not quick, a sign says that the game waits:
 ///
+///     void GiftPanel::tap() { run(take()); }  // the button's action
 ///     Routine GiftPanel::take() {
 ///         const Asking asked(*takeButton_);
 ///         const auto gift = co_await claim<Gift>(...);

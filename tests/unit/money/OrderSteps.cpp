@@ -45,12 +45,20 @@ bool takeTime(Fortune& player) {
     return quiet == enough;
 }
 
+/// Whether no request about money is under way or goes out in the next frame.
+bool isIdle() {
+    const auto isCalled = std::make_shared<bool>(false);
+    if (MoneyTalk::Instance()->isAgreed())
+        MoneyTalk::Instance()->wait(MoneyTalk::agreement, [isCalled](const auto&) { *isCalled = true; });
+    return *isCalled;
+}
+
 void tapPrice(Fortune& player) {
     player.game->clock().step(1.1);          // or it would be the same double tap
     player.game->part<Touches>().pressed();  // so the last dialog of the phone's shop is gone
     player.bank.endTurn();
-    const bool isAlone = player.bank.random(0, 3) > 0 && takeTime(player) && MoneyTalk::Instance()->isAgreed() &&
-                         !GamePurchaseManager::mayReport();
+    const bool isAlone =
+        player.bank.random(0, 3) > 0 && takeTime(player) && isIdle() && !GamePurchaseManager::mayReport();
     ScriptedPhone& phone = player.game->part<ScriptedPhone>();
     phone.hasShop = true;
     phone.askedToBuy = [&bank = player.bank, isAlone](std::string_view product) {

@@ -3,9 +3,9 @@
 #include "engine/object/Signal.h"
 #include "game/core/Singleton.h"
 
-/// Money that the server has paid, but of which this device has not heard: the answer to a claim was lost, the game was
-/// killed before it came, or the device has lost its latest changes. Some servers take over the balances in the next
-/// profile, and the money would be gone. So the server is asked for its balances first.
+/// Money that the server has paid or taken, but of which this device has not heard: the answer to a claim was lost, the
+/// game was killed before it came, or the device has lost its latest changes. Some servers take over the balances in
+/// the next profile. Then a gift would be gone, and a purchase free. So the server is asked for its balances first.
 class Unheard : public Singleton<Unheard> {
 public:
     void onCreate() override;

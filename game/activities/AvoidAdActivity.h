@@ -18,7 +18,6 @@ public:
 
 private:
     static constexpr const char* LOCAL_IS_ACTIVITY_OPEN_BUY = "LOCAL_IS_ACTIVITY_OPEN_BUY";
-    static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 
     bool isActivityOpen = false;
 };

@@ -94,10 +94,9 @@ void SevenLogin::keep(const SevenLoginReward& gift, int day) {
 
 int SevenLogin::GetRewardDay() const {
     constexpr std::string_view key = "FirstLaunchDatePP";
-    NativeDataManager& saved = *NativeDataManager::Instance();
-    const std::string first = saved.getStringValue(key, ""), now = TimeHelper::getCurTimeString();
+    const std::string first = saved().getStringValue(key, ""), now = TimeHelper::getCurTimeString();
     if (first.empty()) {
-        saved.save(key, now);
+        saved().save(key, now);
         return 1;
     }
     const auto begin = TimeHelper::dateOf(first);
@@ -107,7 +106,7 @@ int SevenLogin::GetRewardDay() const {
     }
     if (const auto today = *TimeHelper::dateOf(now); today >= *begin)
         return std::chrono::duration_cast<std::chrono::days>(today - *begin).count();
-    saved.save(key, now);  // the clock had been ahead
+    saved().save(key, now);  // the clock had been ahead
     return 0;
 }
 

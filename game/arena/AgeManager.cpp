@@ -33,7 +33,7 @@ constexpr std::array<Arena, UserArenaData::MAXARENANUMBER> arenas{{
 int AgeManager::getArenaTimes() const { return arenas.at(arenaType).times; }
 
 std::string AgeManager::getSkillWeightPath() const {
-    const bool second = !MatchPlan::now().isOnline && NativeDataManager::Instance()->getABTest() == 2;
+    const bool second = !MatchPlan::now().isOnline && saved().getABTest() == 2;
     const EArenaType arena = second && arenaType == eLow ? eHeigh : arenaType;
     return std::string(arenas.at(arena).folder) + "skillweight";
 }

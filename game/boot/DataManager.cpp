@@ -120,8 +120,8 @@ void DataManager::onBegin() {
 void DataManager::startManagers() {
     if (Debugger::shared().ifShowGUI) object().add<NetworkOverlay>();
     XMLParsing::Instance()->Init();
-    NativeDataManager::Instance()->setABTestDate();
-    NativeDataManager::Instance()->setABTest();
+    saved().setABTestDate();
+    saved().setABTest();
 
     GameValues& scene = *GameValues::Instance();
     scene.m_beatList = LoadSkill::getBeatDictionary();
@@ -184,7 +184,7 @@ void DataManager::onResize() {
 }
 
 void DataManager::fistActiveGame() {
-    AdsManager::Instance()->isNewPlayer = NativeDataManager::Instance()->getFistActivateDate() == 0;
+    AdsManager::Instance()->isNewPlayer = saved().getFistActivateDate() == 0;
     AdsManager::Instance()->showOpenScreenAds(1);
     beginDay();
     Day::Instance()->begun.add(*this, &DataManager::beginDay);
@@ -199,22 +199,21 @@ static bool giveHero() {
 
 /// Counts the days on which the game was open, and what is counted anew on each of them. Days are yyyyMMdd integers.
 void DataManager::beginDay() {
-    NativeDataManager& saved = *NativeDataManager::Instance();
-    const int today = Day::Instance()->today(), last = saved.getFistActivateDate();
+    const int today = Day::Instance()->today(), last = saved().getFistActivateDate();
     const bool isNewDay = last != 0 && today > last;
 
-    saved.setArena20161115(today);
-    if (isNewDay && saved.getIsUploadingFistDayBestScore()) saved.setIsUploadingFistDayBestScore(false);
-    if (last == 0 || today < last) saved.setFistActivateDate(today);  // the clock had been ahead
-    AdsManager::Instance()->initData();                               // compares today with the day of the last start
+    saved().setArena20161115(today);
+    if (isNewDay && saved().getIsUploadingFistDayBestScore()) saved().setIsUploadingFistDayBestScore(false);
+    if (last == 0 || today < last) saved().setFistActivateDate(today);  // the clock had been ahead
+    AdsManager::Instance()->initData();                                 // compares today with the day of the last start
     if (today < last) AdsManager::Instance()->takeDayBack();
     if (isNewDay) {
-        saved.settotalStartUpGame(saved.getTotalStartUpGame() + 1);
-        saved.setFistActivateDate(today);
+        saved().settotalStartUpGame(saved().getTotalStartUpGame() + 1);
+        saved().setFistActivateDate(today);
     }
     // Without a server nobody else gives the heroes for playing on several days.
     if (!Settings::shared().isOn("server")) Openings::Instance()->wait(Openings::gift, &giveHero);
-    if (today != saved.getUmengPlayerGoldTime()) saved.setUmengPlayerGoldTime(today);
+    if (today != saved().getUmengPlayerGoldTime()) saved().setUmengPlayerGoldTime(today);
     KqFightTkManager::Instance()->HandleFightTkOnStart();
 }
 
@@ -226,12 +225,11 @@ void DataManager::keepOverLoads() {
 }
 
 void DataManager::reportABTest() {
-    NativeDataManager& saved = *NativeDataManager::Instance();
-    if (!saved.getCanUploadABTest()) return;
-    const std::string report = saved.getABTestOneDayMaxLevel();
+    if (!saved().getCanUploadABTest()) return;
+    const std::string report = saved().getABTestOneDayMaxLevel();
     if (report.empty()) return;
-    Debugger::Log((saved.getABTest() == 1 ? "----------------> canupload ABTest_a = "
-                                          : "---------------->  canupload ABTest_b = ") +
+    Debugger::Log((saved().getABTest() == 1 ? "----------------> canupload ABTest_a = "
+                                            : "---------------->  canupload ABTest_b = ") +
                   report);
 }
 

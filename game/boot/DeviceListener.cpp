@@ -58,7 +58,7 @@ void DeviceListener::openInvite(std::string_view msg) { ShareHelper::openInvite(
 
 void DeviceListener::clickedNotify(std::string_view state) {
     Debugger::Log("notify -- Notify touch! id:" + std::string(state));
-    NativeDataManager::Instance()->setUmengBarTouchUpload();
+    saved().setUmengBarTouchUpload();
 }
 
 static void refreshCards() {

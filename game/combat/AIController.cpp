@@ -43,7 +43,7 @@ void AIController::setLevel(EAIType type) {
     const int level = levelOfPlayer();
     const auto& rows = AIManager::Instance()->m_AIAttriList;
     const auto next = rows.upper_bound(level);
-    if (ArenaRules::now().hasSimpleBots && NativeDataManager::Instance()->getABTest() != 2)
+    if (ArenaRules::now().hasSimpleBots && saved().getABTest() != 2)
         takeLowArena(level);
     else if (next != rows.begin())
         takeRow(std::prev(next)->second);

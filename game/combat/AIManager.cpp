@@ -16,7 +16,7 @@
 template class Singleton<AIManager>;
 
 void AIManager::onStart() {
-    const bool second = NativeDataManager::Instance()->getABTest() == 2;
+    const bool second = saved().getABTest() == 2;
     m_AIAttriList = second ? LoadSkill::getAIAttributeb() : LoadSkill::getAIAttribute();
 }
 

@@ -46,7 +46,7 @@ void SkillManager::initCSV() {
 void SkillManager::updateWeightCSV() {
     const std::string arena = AgeManager::Instance()->getSkillWeightPath();
     m_skillWeight = LoadSkill::getSkillWeight(ModeRules::now().hasTeamSkills ? "CSV/5v5/skillweight" : arena);
-    const bool second = !MatchPlan::now().isOnline && NativeDataManager::Instance()->getABTest() == 2;
+    const bool second = !MatchPlan::now().isOnline && saved().getABTest() == 2;
     LevelManager::Instance()->m_expList = second ? LoadSkill::getExpDictionaryb() : LoadSkill::getExpDictionary();
 }
 

@@ -242,3 +242,6 @@ private:
     std::int64_t testDay();
     static Store& store() { return Game::current().part<Store>(); }
 };
+
+/// What this device keeps.
+inline NativeDataManager& saved() { return *NativeDataManager::Instance(); }

@@ -54,7 +54,7 @@ std::int64_t TimeHelper::getUtcHour() {
 std::int64_t TimeHelper::getUtcSecond() { return Game::current().clock().unixSeconds(); }
 
 std::string TimeHelper::getVedioTime(std::string_view utctime) {
-    const std::string stored = NativeDataManager::Instance()->getSixVedioUtctime();
+    const std::string stored = saved().getSixVedioUtctime();
     std::string times;
     if (!stored.empty()) {
         const auto pieces = split(stored, '#');

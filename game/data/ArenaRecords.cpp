@@ -5,8 +5,6 @@
 #include "game/core/NativeDataManager.h"
 #include "game/data/AtSync.h"
 
-static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
-
 void ArenaRecords::loadRecords() {
     const int arena = saved().getArenaType(eLow);
     m_emArenaType_ = arena >= eNormal && arena < eALL ? static_cast<EArenaType>(arena) : eLow;

@@ -33,7 +33,7 @@ constexpr Condition table[]{
     {2, &UserArenaOne::maxofflineScore, [] { return profile().getAIBestScore(); }},
     {3, &UserArenaOne::killoffline, nullptr},
     {4, &UserArenaOne::killonline, nullptr},
-    {5, nullptr, [] { return NativeDataManager::Instance()->getTotalStartUpGame(); }},
+    {5, nullptr, [] { return saved().getTotalStartUpGame(); }},
     {6, nullptr, counted<&ConditionManager::offNSBeatNum>},
     {7, &UserArenaOne::maxHPonline, nullptr},
     {8, &UserArenaOne::maxHPoffline, nullptr},
@@ -112,7 +112,7 @@ int ConditionManager::checkSkinIsUnlock() {
         if (!checkUnlockTheSkin(split(skin.unlockConditions, ','))) continue;
         profile().setUnlockSkinId(skin.id, true);
         HeroSkinManager::Instance()->SetHeroSkinNew(skin.id);
-        NativeDataManager::Instance()->setIsNewSkinUnlock(true);
+        saved().setIsNewSkinUnlock(true);
         last = skin.id;
     }
     return last;

@@ -11,7 +11,6 @@
 #include "game/platform/channels/KqCdnManager.h"
 
 namespace {
-NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 
 std::optional<GameConfigRecvData> configIn(const GameConfig::Reply& reply) {
     if (!reply) return std::nullopt;

@@ -9,7 +9,6 @@
 template class Singleton<Unheard>;
 
 static constexpr std::string_view unheard = "unheardMoney";  // if not 0: the price of what may be sold, and 1
-static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 
 void Unheard::onCreate() {
     if (game().part<Store>().isBehind()) expect();

@@ -12,8 +12,6 @@
 
 template class Singleton<UserDataManager>;
 
-static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
-
 void UserDataManager::onCreate() { GamePurchaseManager::shared().paid.add(*this, &Goods::deliver); }
 
 void UserDataManager::OnStart() {

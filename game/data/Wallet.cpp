@@ -8,8 +8,6 @@
 #include "game/data/ActivityConstant.h"
 #include "game/data/props/PropVarDataManger.h"
 
-static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
-
 /// Limits a balance to the range from 0 to the largest int.
 static int possible(std::int64_t money) {
     return static_cast<int>(std::clamp<std::int64_t>(money, 0, std::numeric_limits<int>::max()));

@@ -47,7 +47,7 @@ ConditionManager::Way showWay(int arena, Slider& bar) {
 bool isNew(int arena) {
     const UserArenaOne& record = profile().arenaData().arenaList.at(static_cast<std::size_t>(arena));
     return record.unlock && std::max(record.maxofflineScore, record.maxonlineScore) == 0 &&
-           !NativeDataManager::Instance()->getArenaUnlockRight(arena);
+           !saved().getArenaUnlockRight(arena);
 }
 
 }  // namespace
@@ -104,7 +104,7 @@ void ArenaPicker::step(int way) {
     arenaIndex = next;
     if (!isLocked(next)) {
         const auto arena = static_cast<EArenaType>(next);
-        NativeDataManager::Instance()->setNewArenaUnlock(next);
+        saved().setNewArenaUnlock(next);
         profile().setArenaType(arena);
     }
     if (way > 0 && profile().getArenaHeighFirstUnlock()) profile().setArenaHeighFirstUnlock();

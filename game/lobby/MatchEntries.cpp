@@ -26,7 +26,7 @@ void MatchEntries::onCreate() {
 }
 
 void MatchEntries::onBegin() {
-    scene().isTestPlayer = NativeDataManager::Instance()->getTesting();
+    scene().isTestPlayer = saved().getTesting();
     if (scene().isTesting) every(1, 1, &MatchEntries::startAgain);
 }
 

@@ -14,7 +14,7 @@ static const Registered<NameField> registered{"NameField"};
 
 void NameField::onBegin() {
     const std::string& name = profile().NickName();
-    inputItem->setValue(name.empty() ? NativeDataManager::Instance()->getNickName("") : name);
+    inputItem->setValue(name.empty() ? saved().getNickName("") : name);
     _lastReportedNickName_ = this->name();
     EventDispatcher::shared().AddEventListener(eEventNameChanged, *this, &NameField::onNameChanged);
     inputItem->submitted.add(*this, [this](const std::string&) { finish(); });
@@ -59,7 +59,7 @@ void NameField::OnChangeNameButton() {
     if (names.empty()) return;
     const std::string& name = game().random().any(names);
     inputItem->setValue(name);
-    NativeDataManager::Instance()->SetTempNickName(name);
+    saved().SetTempNickName(name);
     ReportedNickName();
 }
 

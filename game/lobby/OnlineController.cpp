@@ -8,12 +8,12 @@ class OnlineController final : public Component {
 public:
     void onBegin() override {
         Toggle& toggle = *object().get<Toggle>();
-        toggle.setOn(NativeDataManager::Instance()->getOnline());
+        toggle.setOn(saved().getOnline());
         toggle.changed.add(*this, &OnlineController::onClick);
     }
 
 private:
-    void onClick(bool isOn) { NativeDataManager::Instance()->setOnline(isOn); }
+    void onClick(bool isOn) { saved().setOnline(isOn); }
 };
 const Registered<OnlineController> registered{"OnlineController"};
 

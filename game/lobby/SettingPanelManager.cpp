@@ -69,11 +69,10 @@ void SettingPanelManager::selectLanguageCallback(Object& node) {
     LanguageNode* const chosen = node.get<LanguageNode>();
     if (!chosen || defaultLanguageNode == chosen) return;
     // The saved notices are in the old language.
-    NativeDataManager& saved = *NativeDataManager::Instance();
-    saved.SetNoticeVersion("");
-    saved.SetNoticeJsonData("");
+    saved().SetNoticeVersion("");
+    saved().SetNoticeJsonData("");
     LanguageManager::Instance()->setLanguageType(chosen->code);
-    saved.SetLanguage(chosen->code);
+    saved().SetLanguage(chosen->code);
     LanguageManager::Instance()->updateUILanguage();
     if (defaultLanguageNode) defaultLanguageNode->show(false);
     chosen->show(true);

@@ -44,7 +44,7 @@ static void remember(const PlayerEvent& fallen) {
 
 static void countOffer() {
     WayBack::now().addShowRevivePanelTimes();
-    NativeDataManager::Instance()->setFirstReliveByAd();
+    saved().setFirstReliveByAd();
 }
 
 /// Ends the match, since the hero cannot come back.

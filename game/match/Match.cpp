@@ -52,7 +52,7 @@ void Match::begin(const MatchPlan& plan) {
     Tutorial::beginGuide(plan.lesson);
     WayBack::now().begin();
     Settlement::Instance()->payRest();
-    NativeDataManager::Instance()->setOnline(plan.isOnline);
+    saved().setOnline(plan.isOnline);
     SkillManager::Instance()->updateWeightCSV();
 }
 

@@ -23,7 +23,7 @@ struct Thanks {
 void takeThanks(const Thanks& gift) {
     if (gift.diamond.value_or(0) > 0) profile().takeDiamonds(*gift.diamond);
     for (const int hero : numbersIn(gift.skinList.value_or(""))) profile().setUnlockSkinId(hero, true);
-    NativeDataManager::Instance()->setAcceptAward(1);
+    saved().setAcceptAward(1);
 }
 
 /// Thanks the player for having updated the game. The button that takes the gift works only after some seconds, so that
@@ -51,7 +51,7 @@ public:
         constexpr int none = -1, isUnderWay = 2;
         if (!isSyncSwitch || AccountSync::Instance()->localSyncDataIng) return;
         isSyncSwitch = false;
-        const int state = NativeDataManager::Instance()->getSyncDataSucceed();
+        const int state = saved().getSyncDataSucceed();
         if (profile().UserId() != none && state != none && state != isUnderWay) run(claimIt());
     }
 

@@ -25,8 +25,8 @@ Later<Answer<OpenEmailData>> PostOffice::fetch() {
         WIRE(langID, recivetime, mailIDs, channelID)
     };
     const std::string last = mailbox().UpdateTime();
-    const Question question{NativeDataManager::Instance()->GetLanguage(), std::strtoll(last.c_str(), nullptr, 10),
-                            mailbox().GetNeedEmailId(), mailbox().GetCurChanneliD()};
+    const Question question{saved().GetLanguage(), std::strtoll(last.c_str(), nullptr, 10), mailbox().GetNeedEmailId(),
+                            mailbox().GetCurChanneliD()};
     return ask<OpenEmailData>(NetConfig::HttpTaskType_Get_Email_Data, question, store);
 }
 

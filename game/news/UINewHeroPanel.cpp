@@ -42,7 +42,7 @@ private:
         UIManager::CreateUI(UI_ChooseHeroPanel);
     }
     void leave() {
-        NativeDataManager::Instance()->setTwoNewHeros145PanelShow();
+        saved().setTwoNewHeros145PanelShow();
         UIManager::close(*this);
     }
     void onClickTips1() { toggle(0); }

@@ -10,8 +10,6 @@
 #include "game/ui/UIManager.h"
 
 template class Singleton<UpdateTipsManager>;
-
-static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 static constexpr int otherStore = 17;
 
 int UpdateTipsManager::GetChannel() {

@@ -26,12 +26,12 @@ private:
                             IdentityCard::IsIdentityCard(peasonNumInput->value());
         tipsWrongGo->setActive(!isGood);
         if (!isGood) return;
-        NativeDataManager::Instance()->save("realName", 1);
+        saved().save("realName", 1);
         object().hide();
     }
     void pass() {
         constexpr std::size_t day = 10;  // length of the date in "2026-03-01 12:00"
-        NativeDataManager::Instance()->save("realNameTime", TimeHelper::getCurTimeString().substr(0, day));
+        saved().save("realNameTime", TimeHelper::getCurTimeString().substr(0, day));
         object().hide();
     }
 

@@ -50,16 +50,15 @@ void AdsManager::onBegin() {
 static constexpr std::string_view videosBefore = "LoginVideoCount before";
 
 void AdsManager::initData() {
-    NativeDataManager& saved = *NativeDataManager::Instance();
-    if (Day::Instance()->today() <= saved.getFistActivateDate()) {
-        setCurVideoNum(saved.GetLoginVideoCount());
-        setCurInsertNum(saved.GetInsertScreenCount());
-        setCurInsertValidNum(saved.GetInsertScreenValidNum());
+    if (Day::Instance()->today() <= saved().getFistActivateDate()) {
+        setCurVideoNum(saved().GetLoginVideoCount());
+        setCurInsertNum(saved().GetInsertScreenCount());
+        setCurInsertValidNum(saved().GetInsertScreenValidNum());
         Debugger::Log("AdsManager today curInsertNum is " + std::to_string(curInsertNum_));
         return;
     }
     constexpr int videosOfADay = 5;
-    saved.save(videosBefore, saved.GetLoginVideoCount());
+    saved().save(videosBefore, saved().GetLoginVideoCount());
     setCurVideoNum(videosOfADay);
     setCurInsertNum(insertScreenMax);
     setCurInsertValidNum(0);
@@ -69,7 +68,7 @@ void AdsManager::initData() {
 }
 
 void AdsManager::takeDayBack() {
-    const int before = NativeDataManager::Instance()->getIntValue(videosBefore, curVideoNum_);
+    const int before = saved().getIntValue(videosBefore, curVideoNum_);
     setCurVideoNum(std::min(curVideoNum_, before));
 }
 
@@ -82,17 +81,17 @@ bool AdsManager::useVideo(int day) {
 
 void AdsManager::setCurVideoNum(int count) {
     curVideoNum_ = count;
-    NativeDataManager::Instance()->SetLoginVideoCount(count);
+    saved().SetLoginVideoCount(count);
 }
 
 void AdsManager::setCurInsertNum(int count) {
     curInsertNum_ = count;
-    NativeDataManager::Instance()->SetInsertScreenCount(count);
+    saved().SetInsertScreenCount(count);
 }
 
 void AdsManager::setCurInsertValidNum(int count) {
     curInsertValidNum_ = count;
-    NativeDataManager::Instance()->SetInsertScreenValidNum(count);
+    saved().SetInsertScreenValidNum(count);
 }
 
 void AdsManager::gameStart() { startGameTime = game().clock().unixSeconds(); }

@@ -79,7 +79,7 @@ bool DeviceHelper::openScreenAdCanShow(int scenes, bool isNewPlayer) {
 void DeviceHelper::openScreenAdShow() { phone().showOpenScreen(); }
 void DeviceHelper::insertScreenAdPrepare(int adType) {
     phone().insertScreenAdPrepare(adType);
-    InsertScreenAdShowInformed(NativeDataManager::Instance()->getIntValue("GDPR_AGREED_COLLECT_DATA", 0) == 1);
+    InsertScreenAdShowInformed(saved().getIntValue("GDPR_AGREED_COLLECT_DATA", 0) == 1);
 }
 bool DeviceHelper::InsertScreenAdShowInformed(bool agree) { return phone().InsertScreenAdShowInformed(agree); }
 void DeviceHelper::insertScreenAdShow(int adType, int scene) { phone().insertScreenAdShow(adType, scene); }

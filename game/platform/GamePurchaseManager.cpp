@@ -64,26 +64,23 @@ static std::string nameOf(const Purchase& purchase) {
 /// has just bought that product again.
 static bool isNew(const Purchase& purchase) {
     constexpr std::size_t most = 20;
-    NativeDataManager& saved = *NativeDataManager::Instance();
-    const std::string name = nameOf(purchase), kept = saved.getStringValue(settledOrders, "");
+    const std::string name = nameOf(purchase), kept = saved().getStringValue(settledOrders, "");
     auto orders = split(kept, '\n');
     const bool isKnown = std::erase(orders, name) > 0, isNumbered = name.starts_with('"');
     orders.insert(orders.begin(), name);
     orders.resize(std::min(orders.size(), most));
-    saved.save(settledOrders, fmt::format("{}", fmt::join(orders, "\n")));
+    saved().save(settledOrders, fmt::format("{}", fmt::join(orders, "\n")));
 
-    const bool isWanted = saved.getStringValue(wantedProduct, "") == purchase.productId;
+    const bool isWanted = saved().getStringValue(wantedProduct, "") == purchase.productId;
     if (isKnown && (isNumbered || !isWanted)) return false;
-    if (isWanted) saved.save(wantedProduct, "");
+    if (isWanted) saved().save(wantedProduct, "");
     return true;
 }
 
-bool GamePurchaseManager::mayReport() {
-    return !NativeDataManager::Instance()->getStringValue(wantedProduct, "").empty();
-}
+bool GamePurchaseManager::mayReport() { return !saved().getStringValue(wantedProduct, "").empty(); }
 
 void GamePurchaseManager::buy(std::string_view product) {
-    NativeDataManager::Instance()->save(wantedProduct, product);
+    saved().save(wantedProduct, product);
     DeviceHelper::QvnBuyProduct(product);
 }
 

@@ -47,28 +47,25 @@ constexpr std::string_view lastReport = "LOCAL_HANDLE_FIGHT_TIMES_ISFIRST", neve
 }  // namespace
 
 void KqFightTkManager::HandleFightTkOnStart() {
-    NativeDataManager& saved = *NativeDataManager::Instance();
-    const std::string last = saved.getStringValue(lastReport, never), today = KqOptimization::getCurDayStrig();
+    const std::string last = saved().getStringValue(lastReport, never), today = KqOptimization::getCurDayStrig();
     if (last == today) return;
     for (const Counter& counter : counters) HandleSpecifycTk(counter.key, last);
-    saved.save(lastReport, today);
+    saved().save(lastReport, today);
 }
 
 void KqFightTkManager::HandleSpecifycTk(std::string_view emodeType, std::string_view isFirstToday) {
-    NativeDataManager& saved = *NativeDataManager::Instance();
     const auto [today, dayBefore] = GetTkKeyByLocal(emodeType);
     if (today.empty()) return;
-    if (isFirstToday != never) KqTK::TKEventOfValue(dayBefore, std::to_string(saved.getIntValue(emodeType, 0)));
+    if (isFirstToday != never) KqTK::TKEventOfValue(dayBefore, std::to_string(saved().getIntValue(emodeType, 0)));
     KqTK::TKEventOfValue(today, "0");
-    saved.save(emodeType, 0);
+    saved().save(emodeType, 0);
 }
 
 void KqFightTkManager::HandleFightTk() {
     const std::string_view key = GetLocalTimesKey();
     if (key.empty()) return;
-    NativeDataManager& saved = *NativeDataManager::Instance();
-    const int count = saved.getIntValue(key, 0) + 1;
-    saved.save(key, count);
+    const int count = saved().getIntValue(key, 0) + 1;
+    saved().save(key, count);
     KqTK::TKEventOfValue(GetTkKeyByLocal(key).first, std::to_string(count));
     Debugger::Log("玩了一把 发送次数统计" + std::string(key) + ",当前玩了" + std::to_string(count) + "次");
 }
@@ -82,7 +79,7 @@ std::pair<std::string_view, std::string_view> KqFightTkManager::GetTkKeyByLocal(
 std::string_view KqFightTkManager::GetLocalTimesKey() {
     const ModeManager* holder = ModeManager::current();
     if (!holder) return "";
-    const int arena = NativeDataManager::Instance()->getArenaType(eLow);
+    const int arena = saved().getArenaType(eLow);
     const auto isIt = [&](const Counter& one) {
         return one.mode == holder->getModeType() && (!one.arena || *one.arena == arena);
     };

@@ -10,8 +10,6 @@ using namespace std::chrono;
 static constexpr std::string_view lastDaily = "Reward_Claim_Datetime";  // a local time
 static constexpr std::string_view lastWeekly = "WeeklyReward";          // a UTC time, "_" and the card
 
-static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
-
 bool FreeDiamonds::CanShowDailyReward() {
     const std::string taken = saved().getStringValue(lastDaily, "");
     if (taken.empty()) return true;

@@ -101,7 +101,7 @@ void CoinCell::take() {
     if (game().time() < soldAt_ + pause) return;
     if (!hasNetwork()) return;
     if (pack_.consumeDiamond > profile().DiamondNum()) {
-        NativeDataManager::Instance()->SetPurchaseNotEnough(true);
+        saved().SetPurchaseNotEnough(true);
         return PurchaseTips::GoPurchaseDiamondTips();
     }
     if (!Till::canSell()) return;

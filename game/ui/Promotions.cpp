@@ -21,7 +21,7 @@ template class Singleton<Promotions>;
 
 namespace {
 bool isLobbyFree() { return Openings::Instance()->isLobbyFree(); }
-int timesShown(std::string_view counter) { return NativeDataManager::Instance()->getIntValue(counter, 0); }
+int timesShown(std::string_view counter) { return saved().getIntValue(counter, 0); }
 }  // namespace
 
 void Promotions::GetNewPlayerCardDataLogic() {
@@ -82,7 +82,7 @@ void Promotions::force(UIType panel, std::string_view counter, std::string_view 
 
 void Promotions::ForcePanelSucces(std::string_view type, std::string_view key) {
     const int shown = timesShown(type) + 1;
-    NativeDataManager::Instance()->save(type, shown);
+    saved().save(type, shown);
     if (shown >= FOUI_FORCE_LIMIT) KqTK::TKEvent(KqTK::TKE_FORCE_TO_LIMIT);
     KqTK::TKEvent(type == FOUI_NEW_PLAYER_NUM ? KqTK::TKE_Force_New_Player_Panel : KqTK::TKE_Force_First_Pay_Panel);
     if (!key.empty()) KqOptimization::setToday(key);

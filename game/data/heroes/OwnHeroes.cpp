@@ -3,8 +3,6 @@
 #include "game/core/NativeDataManager.h"
 #include "game/data/live/NewPlayerCard.h"
 #include "game/data/skills/LoadSkill.h"
-
-static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 static std::string lockKey(int skinId) { return "skinIdlock" + std::to_string(skinId); }
 
 void OwnHeroes::loadHeroes() {

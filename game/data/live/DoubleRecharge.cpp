@@ -11,7 +11,7 @@ static int now() { return static_cast<int>(Game::current().clock().unixSeconds()
 /// An offer that was seen in the future was seen while the clock was ahead.
 bool DoubleRecharge::mayCount() const {
     constexpr int longestWay = 2 * TimeHelper::day;
-    const std::int64_t since = std::int64_t{now()} - NativeDataManager::Instance()->getIntValue(lastOpen, 0);
+    const std::int64_t since = std::int64_t{now()} - saved().getIntValue(lastOpen, 0);
     return IsDoubleRechargeOpen() || std::abs(since) < longestWay;
 }
 
@@ -24,7 +24,7 @@ struct Offer {
 void takeOffer(const Offer& reply) {
     if (!reply.rechargeDouble) return;
     DoubleRecharge::shared().doubleRechargeDataConfig = reply.rechargeDouble->value;
-    if (DoubleRecharge::shared().IsDoubleRechargeOpen()) NativeDataManager::Instance()->save(lastOpen, now());
+    if (DoubleRecharge::shared().IsDoubleRechargeOpen()) saved().save(lastOpen, now());
 }
 void showMark() { EventDispatcher::shared().InvokeEvent(eEventShowDoubleRechargeRedDot); }
 

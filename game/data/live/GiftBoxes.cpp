@@ -9,10 +9,9 @@ struct Allowance {
 };
 
 void takeAllowance(const Allowance& reply) {
-    NativeDataManager& saved = *NativeDataManager::Instance();
-    if (reply.boxTimeOver) saved.SetGiftBoxCountsDay(*reply.boxTimeOver);
-    if (reply.videoTimeOver) saved.SetGiftBoxCountsVideoDay(*reply.videoTimeOver);
-    if (reply.levelLimit) saved.SetGiftBoxLevel(*reply.levelLimit);
+    if (reply.boxTimeOver) saved().SetGiftBoxCountsDay(*reply.boxTimeOver);
+    if (reply.videoTimeOver) saved().SetGiftBoxCountsVideoDay(*reply.videoTimeOver);
+    if (reply.levelLimit) saved().SetGiftBoxLevel(*reply.levelLimit);
 }
 
 const AtSync allowance{SyncStep::giftBoxes, takeAllowance};

@@ -19,8 +19,7 @@ static constexpr int active = 1;
 /// A card that was seen in the future was seen while the clock was ahead. It then has as much time left as it had.
 void NewPlayerCard::onCreate() {
     every(1, 1, &NewPlayerCard::watch);
-    NativeDataManager& saved = *NativeDataManager::Instance();
-    const std::int64_t end = saved.getIntValue(savedEnd, 0), seen = saved.getIntValue(savedAt, 0);
+    const std::int64_t end = saved().getIntValue(savedEnd, 0), seen = saved().getIntValue(savedAt, 0);
     const std::int64_t left = end - std::max(TimeHelper::getUtcSecond(), seen);
     wasOpen_ = end > 0;  // if it has ended meanwhile, `watch` notices
     if (left <= 0) return;
@@ -31,8 +30,8 @@ void NewPlayerCard::onCreate() {
 void NewPlayerCard::keep(std::int64_t left) {
     const std::int64_t now = TimeHelper::getUtcSecond();
     ends_ = left > 0 ? now + left : 0;
-    NativeDataManager::Instance()->save(savedEnd, static_cast<int>(ends_));
-    NativeDataManager::Instance()->save(savedAt, static_cast<int>(now));
+    saved().save(savedEnd, static_cast<int>(ends_));
+    saved().save(savedAt, static_cast<int>(now));
 }
 
 /// Ends the card when its time is over, but not in the middle of a match.

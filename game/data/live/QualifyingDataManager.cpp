@@ -14,11 +14,9 @@ template class Singleton<QualifyingDataManager>;
 static constexpr std::string_view lastQuestion = "QUALIFYING_SAVE_DATA_KEY";
 
 void QualifyingDataManager::SaveData(std::string_view json) const {
-    if (GetSaveData() != json) NativeDataManager::Instance()->save(lastQuestion, json);
+    if (GetSaveData() != json) saved().save(lastQuestion, json);
 }
-std::string QualifyingDataManager::GetSaveData() const {
-    return NativeDataManager::Instance()->getStringValue(lastQuestion, "");
-}
+std::string QualifyingDataManager::GetSaveData() const { return saved().getStringValue(lastQuestion, ""); }
 
 // Time until the mode opens
 

@@ -6,19 +6,18 @@
 #include "game/data/AtSync.h"
 #include "game/data/MoneyTalk.h"
 
-static int bought() { return NativeDataManager::Instance()->getWeekCardPerpetual(); }
+static int bought() { return saved().getWeekCardPerpetual(); }
 
 bool WeekCards::haveBreakThroughCard() { return bought() & 1; }
 bool WeekCards::haveIncreaseGoldencoinsCard() { return bought() & 2; }
 bool WeekCards::haveIncreaseLuckyboxCard() { return bought() & ~3; }
 
 void WeekCards::keep() const {
-    NativeDataManager& saved = *NativeDataManager::Instance();
-    if (perpetual) saved.setWeekCardPerpetual(*perpetual);
-    if (common) saved.setWeekCardCommon(*common);
-    if (commonRemain) saved.setWeekCardCommonRemain(*commonRemain);
-    if (advance) saved.setWeekCardAdvance(*advance);
-    if (advanceRemain) saved.setWeekCardAdvanceRemain(*advanceRemain);
+    if (perpetual) saved().setWeekCardPerpetual(*perpetual);
+    if (common) saved().setWeekCardCommon(*common);
+    if (commonRemain) saved().setWeekCardCommonRemain(*commonRemain);
+    if (advance) saved().setWeekCardAdvance(*advance);
+    if (advanceRemain) saved().setWeekCardAdvanceRemain(*advanceRemain);
 }
 
 void WeekCards::refreshWeekCardDataById(bool isBuy, std::string_view productId) {

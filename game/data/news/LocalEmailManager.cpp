@@ -20,8 +20,8 @@ constexpr std::string_view mailbox = "EMAIL_SAVE_DATA_KEY", listTime = "EMAIL_SA
 constexpr std::string_view lastRequest = "LAST_REQYEST_EMAIL_STATUS", updateTime = "NEW_EMAIL_UPDATE_TIME",
                            haveNew = "HAVE_NEW_EMAIL";
 
-std::string load(std::string_view key) { return NativeDataManager::Instance()->getStringValue(key, ""); }
-void save(std::string_view key, std::string_view text) { NativeDataManager::Instance()->save(key, text); }
+std::string load(std::string_view key) { return saved().getStringValue(key, ""); }
+void save(std::string_view key, std::string_view text) { saved().save(key, text); }
 
 bool isAmong(const std::vector<int>& numbers, int number) {
     return std::ranges::find(numbers, number) != numbers.end();
@@ -135,7 +135,7 @@ void LocalEmailManager::GetNewEmailData(const std::vector<EmailData>& needEmail,
 }
 
 std::string LocalEmailManager::GetNeedEmailId() const {
-    const int spoken = NativeDataManager::Instance()->GetLanguage();
+    const int spoken = saved().GetLanguage();
     std::string ids;
     for (const EmailItem& mail : GetLocalEmail())
         if (mail.language != spoken && isNeedRequestAgain(mail, spoken))

@@ -31,12 +31,9 @@ std::string_view NetForNotice::GetLanguageAbbr() {
                                                                  {eLanguageSpanish, "ES"},
                                                                  {eLanguageChineseSimplified, "CN"},
                                                                  {eLanguageChineseTraditional, "CNTR"}};
-    const auto* found = std::ranges::find(names, NativeDataManager::Instance()->GetLanguage(),
-                                          &std::pair<int, std::string_view>::first);
+    const auto* found = std::ranges::find(names, saved().GetLanguage(), &std::pair<int, std::string_view>::first);
     return found == std::end(names) ? "" : found->second;
 }
-
-static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 
 Later<NetForNotice::Board> NetForNotice::LoadNoticeData() {
     Later<Board> answer;

@@ -43,16 +43,14 @@ static bool isMoney(int prop) {
     return prop == ActivityConstant::PROP_COIN_ID || prop == ActivityConstant::PROP_DIAMOND_ID;
 }
 
-void PropVarDataManger::onCreate() {
-    allPropLst_ = parseProps(NativeDataManager::Instance()->getStringValue(savedProps, "")).props;
-}
+void PropVarDataManger::onCreate() { allPropLst_ = parseProps(saved().getStringValue(savedProps, "")).props; }
 
 /// Saves everything but the money, which the profile keeps.
 void PropVarDataManger::keep() const {
     std::string text;
     for (const auto& [prop, count] : allPropLst_)
         if (!isMoney(prop)) text += fmt::format("{}{}:{}", text.empty() ? "" : ",", prop, count);
-    NativeDataManager::Instance()->save(savedProps, text);
+    saved().save(savedProps, text);
 }
 
 PropVarDataItem* PropVarDataManger::find(int propId) {

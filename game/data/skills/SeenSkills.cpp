@@ -3,8 +3,6 @@
 #include "game/core/NativeDataManager.h"
 #include "game/data/skills/SkillTables.h"
 
-static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
-
 bool SeenSkills::getIsCollect(int index) const {
     return saved().getBoolValue("pokedex" + std::to_string(index), false);
 }

@@ -33,8 +33,6 @@ namespace {
 // Names of stopwatches
 constexpr const char *registerWatch = "HttpTaskType_REGISTER", *configWatch = "HttpTaskType_Config",
                      *syncWatch = "HttpTaskType_SyncData";
-
-NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 KqTimeManage& watches() { return *KqTimeManage::Instance(); }
 void raise(EventNameList event) { EventDispatcher::shared().InvokeEvent(event); }
 }  // namespace

@@ -5,8 +5,6 @@
 
 static constexpr std::string_view lastPause = "retryPause", end = "retryTime";  // seconds, and Unix seconds
 static constexpr int shortest = 20, longest = 400;  // seconds, with up to half as much added
-
-static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 static int now() { return static_cast<int>(Game::current().clock().unixSeconds()); }
 
 /// The seconds that are left; negative once the pause is over. It is also over if the clock was set back.

@@ -56,7 +56,7 @@ void FestivalMatches::jumpToFight() {
 void FestivalMatches::settleName() {
     if (!profile().NickName().empty()) return;
     const std::string name = GameValues::Instance()->getRandomName();
-    NativeDataManager::Instance()->SetTempNickName(name);
+    saved().SetTempNickName(name);
     profile().setNickName(name);
     EventDispatcher::shared().InvokeEvent(eEventNameChanged);
     reportName();

@@ -13,22 +13,21 @@
 template class Singleton<GameOverGiftManager>;
 
 bool GameOverGiftManager::ifShowGiftBox() {
-    NativeDataManager& saved = *NativeDataManager::Instance();
     const Outcome& match = Outcome::last();
     const ModeRules& mode = ModeRules::of(match.plan.mode);
     const bool isOnline = match.plan.isOnline;
     isRandomProbability = isDaysBest = false;
-    if (saved.GetGiftBoxCountsDay() < 1 || !DeviceHelper::isNetworkReady()) return false;
+    if (saved().GetGiftBoxCountsDay() < 1 || !DeviceHelper::isNetworkReady()) return false;
     if (isOnline && !mode.isRoom && !mode.hasOneLife) return true;
-    if (match.level <= saved.GetGiftBoxLevel()) return false;
+    if (match.level <= saved().GetGiftBoxLevel()) return false;
 
     constexpr int lucky = 21;  // in a hundred
-    const int best = isOnline ? saved.getOnLineMaxScoreDay() : saved.getOffLineMaxScoreDay();
+    const int best = isOnline ? saved().getOnLineMaxScoreDay() : saved().getOffLineMaxScoreDay();
     const int today = game().clock().dayNumber();
-    isDaysBest = today > saved.gettMaxScoreDate() || match.score > best;
-    saved.setMaxScoreDate(today);  // also when the stored date lies in the future because the clock was wrong
+    isDaysBest = today > saved().gettMaxScoreDate() || match.score > best;
+    saved().setMaxScoreDate(today);  // also when the stored date lies in the future because the clock was wrong
     if (isDaysBest)
-        isOnline ? saved.SetOnLineMaxScoreDay(match.score) : saved.SetOffLineMaxScoreDay(match.score);
+        isOnline ? saved().SetOnLineMaxScoreDay(match.score) : saved().SetOffLineMaxScoreDay(match.score);
     else
         isRandomProbability = game().random().whole(0, 100) < lucky;
     return isDaysBest || isRandomProbability;
@@ -67,7 +66,7 @@ Routine GameOverGiftManager::load(bool isVideo, EventHandler handler) {
     } else if (mode.isRoom) {
         box.pairType = 1;
     }
-    if (NativeDataManager::Instance()->GetPurchaseNotEnough()) box.enough = "2";
+    if (saved().GetPurchaseNotEnough()) box.enough = "2";
     const auto keep = [](const GiftBoxData& gift) {
         Instance()->mGiftBoxData = gift;
         profile().receiveCoins(gift.coinRewardNum);

@@ -61,7 +61,7 @@ void MatchEnd::over(Type why) {
         clock->isDeadTimeEnd = false;  // nobody comes back any more
     }
     const ModeRules& mode = ModeRules::now();
-    if (mode.hasTeams && !mode.isRanked) NativeDataManager::Instance()->set5V5PairData("");  // nothing leads back
+    if (mode.hasTeams && !mode.isRanked) saved().set5V5PairData("");  // nothing leads back
     run(settle());
 }
 
@@ -95,15 +95,14 @@ Routine MatchEnd::linger() {
 /// Counts the match for its arena, and opens the arenas that the player has now earned.
 static void countForArenas(const Outcome& match) {
     ConditionManager& conditions = *ConditionManager::Instance();
-    NativeDataManager& saved = *NativeDataManager::Instance();
     ++profile().arenaData().arenaList.at(match.plan.arena).gameNumber;
     profile().SaveArenaData();
     conditions.onLineBeatNum = OneMatch::now().fightNum;
     conditions.onLineAboveMeBeatNum = OneMatch::now().topFightNum;
     conditions.openArenas();
     for (const EArenaType arena : {eHeigh, eHot, eDark})
-        if (profile().getArenaUnlock(arena) && !saved.getArena20161115Report(arena))
-            saved.setArena20161115Report(arena);
+        if (profile().getArenaUnlock(arena) && !saved().getArena20161115Report(arena))
+            saved().setArena20161115Report(arena);
 }
 
 /// Counts the match in all records.

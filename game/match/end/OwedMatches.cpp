@@ -23,8 +23,6 @@
 #include "game/platform/KqTK.h"
 
 template class Singleton<OwedMatches>;
-
-static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 static UserSynchroizedType syncState() { return AccountSync::Instance()->getUserSynchroizedType(); }
 
 namespace {

@@ -20,7 +20,6 @@
 template class Singleton<Settlement>;
 
 static const ModeRules& mode() { return ModeRules::of(Outcome::last().plan.mode); }
-static NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 
 // The end of a match
 

@@ -109,7 +109,7 @@ bool BattleManager::initData() {
 
     takeSettings(*data);
     NianShouDataManager::Instance()->beginMatch();
-    if (ModeRules::now().hasTeams) NativeDataManager::Instance()->set5V5StartGameTime(NetUtil::GetTimeStamp() / 1000);
+    if (ModeRules::now().hasTeams) saved().set5V5StartGameTime(NetUtil::GetTimeStamp() / 1000);
     if (ModeRules::now().hasOneLife) Escape::expect(*data);
     if (ModeRules::now().isTimed && clock && !clock->startTime()) return false;
     return MapRandomer::Instance()->initMap(room->room->roomMap);

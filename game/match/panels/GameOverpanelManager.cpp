@@ -67,7 +67,7 @@ Fields GameOverpanelManager::fields() {
 
 void GameOverpanelManager::onCreate() {
     const Outcome& match = Outcome::last();
-    if (!match.plan.isOnline) NativeDataManager::Instance()->setABTestOneDayMaxLevel(match.level);
+    if (!match.plan.isOnline) saved().setABTestOneDayMaxLevel(match.level);
     nowscore = match.score;
     initscore = nowscore / AgeManager::Instance()->getArenaTimes() / times();
     AudioManager::Instance()->playJingle(match.isBestEver ? "victory"_sound : "result"_sound);

@@ -66,7 +66,7 @@ void GiftBoxPanelManager::OpenGiftBox() {
     finalReward = Settlement::Instance()->worth();
     if (finalReward <= 0) return OnCloseClick();
 
-    NativeDataManager::Instance()->SetGiftBoxClick();
+    saved().SetGiftBoxClick();
     bestScore->hide();
     mCommonBox->get<Clips>()->play("open"_clip);
     fx_open->show();

@@ -18,7 +18,7 @@ public:
     }
 
     void onCreate() override {
-        if (!ModeRules::of(Comeback::offered()).isRanked) NativeDataManager::Instance()->set5V5StartGameTime(0);
+        if (!ModeRules::of(Comeback::offered()).isRanked) saved().set5V5StartGameTime(0);
     }
     void onReturnBtnClick() { run(goBack()); }
 

@@ -27,7 +27,6 @@
 static const Registered<ChooseSkinPanelManager> registered{"ChooseSkinPanelManager"};
 
 namespace {
-NativeDataManager& saved() { return *NativeDataManager::Instance(); }
 bool isOwned(const SkinItemConfig& hero) { return profile().getIsUnlockSkinId(hero.id); }
 bool isForCoins(const SkinItemConfig& hero) { return hero.buy == HeroSkinManager::HERO_SKIN_STA_COIN; }
 bool isNews(const SkinItemConfig& hero) {

@@ -20,9 +20,8 @@ static int nearest(int code) {
 }
 
 void LanguageManager::OnStart() {
-    NativeDataManager& saved = *NativeDataManager::Instance();
-    if (!languageOf(saved.GetLanguage())) saved.SetLanguage(nearest(DeviceHelper::systemLanguage()));
-    setLanguageType(saved.GetLanguage());
+    if (!languageOf(saved().GetLanguage())) saved().SetLanguage(nearest(DeviceHelper::systemLanguage()));
+    setLanguageType(saved().GetLanguage());
     LoadData();
 }
 

@@ -22,9 +22,10 @@ protected:
     bool isInTheAir() const { return shot().flown < shot().range; }
     /// One step of an arc over the whole range.
     void arc(float way, float height) {
+        way = std::min(way, shot().range - shot().flown);
         goAhead(way);
         shot().flown += way;
-        const float part = std::min(shot().flown / std::max(shot().range, way), 1.0f);
+        const float part = shot().flown / shot().range;
         const float above = 4 * height * part * (1 - part);
         vec3 place = transform().position();
         place.y = PlayerEvent::playerY + above;

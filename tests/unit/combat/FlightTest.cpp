@@ -163,6 +163,15 @@ TEST_F(FlightTest, BombsFlyOverWalls) {
     EXPECT_GT(lost(behind), 0);
 }
 
+TEST_F(FlightTest, AFastBombLandsWhereASlowOneDoes) {
+    for (const int bomb : {Change_BombCircle, Change_BombCross, Change_FireCracker}) {
+        const float usual = fly({bomb}).farthest;
+        arena.destroyChildren();
+        EXPECT_NEAR(fly({bomb, Ability_ArrowSpeed1}).farthest, usual, 0.01f) << bomb;
+        arena.destroyChildren();
+    }
+}
+
 TEST_F(FlightTest, HomingTurnsTheShortWayAcrossNorth) {
     // The hero aims 10 degrees to the left of north, and the target stands to the right of it.
     PlayerEvent& one = fighter({Change_Track}, {0, -4});

@@ -42,8 +42,12 @@ void Attack::press(vec2 aim) {
     showAim(weapon.use == Weapon::Use::muzzles);
     constexpr float drawVolume = 0.2f;
     if (!weapon.drawSound.empty()) AudioManager::Instance()->playSound(weapon.drawSound, &object(), drawVolume);
+    keepFiring();
+}
 
-    if (!isReady_ || autoType == TYPE_END) return;
+/// Begins to fire for as long as the aim is held. Asked in each step, as the skill for that may be learned meanwhile.
+void Attack::keepFiring() {
+    if (!isHeld_ || repeats_ || !isReady_ || autoType == TYPE_END) return;
     repeats_ = true;
     hero_->skills().updateBaseAttributes();
     if (!isRepeating_) run(repeat());

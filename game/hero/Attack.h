@@ -40,6 +40,7 @@ public:
     void setXuliTime(float seconds) { xuliTime = seconds; }
 
     void onCreate() override;
+    void onFixedStep() override { keepFiring(); }
 
 private:
     void tellAim() const;
@@ -53,6 +54,7 @@ private:
     void beginCharge();
     void completeCharge() { isCharged_ = true; }
     void endCharge();
+    void keepFiring();
     Routine repeat();
     void weigh(Stats& now);
 

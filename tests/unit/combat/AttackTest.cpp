@@ -95,6 +95,15 @@ TEST_F(AttackTest, OnlyAFullChargeFires) {
     }
 }
 
+TEST_F(AttackTest, WhoeverLearnsToKeepFiringWhileAimingBeginsAtOnce) {
+    PlayerEvent& one = counted();
+    tap(one);
+    one.attack().press({1, 0});  // before the bow is ready again
+    one.skills().switchSkillType(Barrage_AutoArrow, ELearnSkillType::eLevel);
+    wait(3);
+    EXPECT_GT(bursts, 4);
+}
+
 TEST_F(AttackTest, PressingAgainContinuesTheSameFireLoop) {
     PlayerEvent& one = counted({Barrage_AutoArrow, Barrage_Continue3});
     one.attack().updateTimeInit = 0.3f;

@@ -26,7 +26,7 @@ protected:
 /// Never stops burning, so it hurts all the time.
 class FireBlade final : public Blade {};
 
-/// Only hurts while it swings, in its hero's attacks.
+/// Swings in its hero's attacks. In between it still hurts whoever touches it.
 class Swinging : public Blade {
 public:
     void onCreate() override {

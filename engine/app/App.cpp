@@ -154,8 +154,11 @@ void App::release(const Event& event) {
         game_.part<Touches>().release(event.finger, event.at);
 }
 
+/// Aims at what lies under the mouse. The camera looks from the side, so on the screen that is another direction.
 void App::aimWithMouse(vec2 at) {
-    const vec2 way = at - game_.part<AimFrom>().point;
+    const auto& [view, hero] = game_.part<AimFrom>();
+    const vec3 there = view.toGround(at, hero.y).value_or(hero);
+    const vec2 way(there.x - hero.x, there.z - hero.z);
     if (way != vec2(0)) game_.part<Sticks>().lean(Sticks::aim, glm::normalize(way), Sticks::Hand::mouse);
 }
 

@@ -5,15 +5,17 @@
 #include "engine/base/Image.h"
 #include "engine/device/Events.h"
 #include "engine/device/Screen.h"
+#include "engine/draw/View.h"
 #include "engine/object/Game.h"
 
 class Renderer;
 class TextInput;
 
-/// Where aiming with the mouse starts: the player's own hero on the screen. Kept up to date by whatever moves the
-/// camera.
+/// Where aiming with the mouse starts: the player's own hero, and how the player sees it. Kept up to date by whatever
+/// moves the camera.
 struct AimFrom {
-    vec2 point{0};
+    View view;
+    vec3 hero{0};
 };
 
 /// Shows a game on a screen and passes the player's input to it. Input that no widget takes moves the sticks: W, A, S

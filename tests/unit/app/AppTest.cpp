@@ -32,12 +32,14 @@ TEST_F(AppTest, KeysMoveAndTheMouseAims) {
     key(Event::keyUp, Key::right);
     EXPECT_FALSE(sticks.isHeld(Sticks::move));
 
-    game.part<AimFrom>().point = {100, 50};
-    mouse(Event::press, {100, 200});
-    EXPECT_EQ(sticks.axis(Sticks::aim), vec2(0, 1));
-    mouse(Event::move, {-300, 50});
-    EXPECT_EQ(sticks.axis(Sticks::aim), vec2(-1, 0));
-    mouse(Event::release, {-300, 50});
+    const vec3 hero{1, 1, 0};
+    const View view = View::perspective({0, 10, -7}, fromAngles({58, 0, 0}), 46, {1280, 720});
+    game.part<AimFrom>() = {view, hero};
+    mouse(Event::press, view.toScreen(hero + vec3(3, 0, 3)));
+    EXPECT_LT(glm::distance(sticks.axis(Sticks::aim), vec2(std::sqrt(0.5f))), 1e-3f);
+    mouse(Event::move, view.toScreen(hero + vec3(-2, 0, 0)));
+    EXPECT_LT(glm::distance(sticks.axis(Sticks::aim), vec2(-1, 0)), 1e-3f);
+    mouse(Event::release, {0, 0});
     EXPECT_FALSE(sticks.isHeld(Sticks::aim));
     mouse(Event::press, {0, 0});
     app->take({Event::background});

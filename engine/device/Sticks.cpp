@@ -21,6 +21,7 @@ void Sticks::lean(std::string_view name, vec2 axis, Hand hand) {
     stick->axis = length > 1 ? axis / length : axis;
     stick->hand = hand;
     stick->held = true;
+    stick->toldMove = false;
 }
 
 void Sticks::letGo(std::string_view name, Hand hand) {

@@ -40,7 +40,8 @@ private:
         vec2 axis{0};
         Hand hand = Hand::other;
         bool enabled = true, held = false;
-        bool toldStart = false, toldMove = false;  // since it was pressed
+        bool toldStart = false;  // since it was pressed
+        bool toldMove = false;   // where it is now
     };
     const Stick* find(std::string_view name) const;
     Stick* find(std::string_view name) { return const_cast<Stick*>(std::as_const(*this).find(name)); }

@@ -48,6 +48,16 @@ TEST_F(SticksTest, AClickBetweenTwoStepsIsReportedInFull) {
     EXPECT_EQ(take(), "ArrowJoy.start ArrowJoy.move ArrowJoy.end ");
 }
 
+TEST_F(SticksTest, AFlickCountsUpToTheMomentOfLettingGo) {
+    vec2 last{0};
+    sticks.moved.add(listener, [&last](StickEvent& event) { last = event.axis; });
+    sticks.lean("ArrowJoy", {1, 0});
+    game.step();
+    sticks.lean("ArrowJoy", {0, 1});
+    sticks.letGo("ArrowJoy");
+    EXPECT_EQ(last, vec2(0, 1));
+}
+
 TEST_F(SticksTest, SwitchingAHeldStickOffEndsIt) {
     sticks.lean("ArrowJoy", {1, 0});
     game.step();

@@ -493,6 +493,10 @@ class RoomCheck(unittest.TestCase):
             hero.beat(other)
             self.assertEqual((hero.health, hero.level), (winner, 2))
 
+    def test_boxes_with_the_same_pet_bring_it_once(self):
+        hero = Room(number=1, mode=8, arena=1, spread=5).join_by_script("Fox", 1, skills=(41, 41))
+        self.assertEqual(len(hero.pets), 1)
+
 
 if __name__ == "__main__":
     unittest.main()

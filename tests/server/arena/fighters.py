@@ -69,7 +69,7 @@ class Fighter:
             self.buffs[skill] = now
         if skill == BUBBLE:
             self.shield = BUBBLE_POINTS
-        if skill in pets():
+        if skill in pets() and all(pet["skill"] != skill for pet in self.pets):
             self.pets.append({"entityId": len(self.pets) + 1, "skill": skill, "x": self.x, "y": self.y, "vx": 0, "vy": 0,
                               "angle": 0, "time": 0})
 

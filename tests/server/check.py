@@ -467,6 +467,16 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
                 await second.receive(PATIENCE)
             self.assertTrue((await heroes())[2]["revived"])
 
+    async def test_who_reports_nonsense_leaves_the_others_in_peace(self):
+        number = [await self.pair(await self.register(device)) for device in ("d1", "d2")][0]["room"]["roomId"]
+        async with self.client.ws_connect(f"{self.ws}/{number}/1") as honest, \
+                self.client.ws_connect(f"{self.ws}/{number}/2") as liar:
+            while b"En\0\2" not in (await honest.receive(PATIENCE)).data:
+                pass
+            await liar.send_str(message(skillId=99_999, skillType=1))
+            while b"En\0\2" in (await honest.receive(PATIENCE)).data:
+                pass
+
 
 class RoomCheck(unittest.TestCase):
     def test_traps_finish_off_whoever_is_not_proof_against_them(self):

@@ -1,5 +1,5 @@
 """Describes a room to its players: once as a whole, in the reply that leads into it, then in frames."""
-from struct import pack
+from struct import error, pack
 from urllib.parse import quote
 
 from arena.food import CHEST, SKILL_BOX
@@ -7,6 +7,7 @@ from arena.modes import KILLS_RANK, MONSTERS, SIDES
 from temper import BEHIND
 
 HERO, FOOD = 0, 1
+MOST_SKILLS = 255  # of each way; every box that a hero finds brings one
 
 
 def hundredths(value):
@@ -76,11 +77,19 @@ def hero_record(hero, mode):
         parts += [pack("<hhhhfqhh", *(hundredths(pet[part]) for part in ("x", "y", "vx", "vy")), pet["angle"],
                        pet["time"], pet["entityId"], pet["skill"]) for pet in hero.pets]
     parts.append(b"sk" + pack("<ffq", *hero.aim, hero.attacked))
-    lists = [(way, skills) for way, skills in hero.skills.items() if skills]
+    lists = [(way, skills[:MOST_SKILLS]) for way, skills in hero.skills.items() if skills]
     if lists:
         parts.append(b"s}" + pack("<B", len(lists)))
         parts += [pack("<BB", way, len(skills)) + pack(f"<{len(skills)}h", *skills) for way, skills in lists]
     return b"".join(parts)
+
+
+def can_tell_of(hero, mode):
+    """Whether a frame can hold what a player has reported of its hero."""
+    try:
+        return bool(head(0, hero.echo) + hero_record(hero, mode) + pack("<i", hero.score))
+    except (error, OverflowError, ValueError):
+        return False
 
 
 def food_record(piece):

@@ -36,7 +36,7 @@ class Ground:
         return [(x, z) for x, z in self.free if max(abs(x), abs(z)) < reach]
 
     def near(self, place):
-        return random.choice([free for free in self.free if math.dist(free, place) < MIDDLE])
+        return random.choice([free for free in self.free if math.dist(free, place) < MIDDLE] or self.free)
 
     # Finding the way for scripted heroes
 

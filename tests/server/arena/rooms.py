@@ -186,6 +186,7 @@ class Room:
             if not self.stands_still:
                 self.step()
             self.give_up_the_lost()
+            self.throw_out_liars()
             if frame % round(1 / FRAME) == 0:
                 self.food.second_passes()
             fallen = [hero for hero in self.shown() if hero.health <= 0]
@@ -224,6 +225,10 @@ class Room:
             if entity not in self.scripts and entity not in self.sockets and \
                     time.monotonic() - hero.last_seen > patience:
                 self.remove(entity)
+
+    def throw_out_liars(self):
+        """A single hero that no frame can hold would end the match for everybody."""
+        self.heroes = {entity: hero for entity, hero in self.heroes.items() if frames.can_tell_of(hero, self.mode)}
 
     async def tell(self):
         if not self.sockets:

@@ -1,12 +1,11 @@
 """The battle socket. A paired client connects to /room/entity, reports what its hero does, and is sent the state of
 the room twenty times a second."""
 import asyncio
-import json
 
 from aiohttp import WSMsgType, web
 
 from faults import FRAMES
-from wire import Malformed, check_fields
+from wire import Malformed, check_fields, read_json
 
 MESSAGE = {"roomId": int, "entityId": int, "x": int, "y": int, "w": int, "h": int, "timestamp": int, "protocl": int,
            "version": str, "taskId": str, "pairType": int, "isRestart": int, "args": dict}
@@ -97,7 +96,7 @@ def read_message(message):
     if message.type == WSMsgType.BINARY:
         return message.data.hex(), "binary"
     try:
-        content = json.loads(message.data)
+        content = read_json(message.data)
     except (ValueError, RecursionError):
         return message.data, "not JSON"
     if not isinstance(content, dict):

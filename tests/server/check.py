@@ -224,7 +224,9 @@ class ServerCheck(unittest.IsolatedAsyncioTestCase):
         card = quote('{"userId":1}', safe="")
         twice = quote(quote('{"userId":1}', safe=""), safe="")
         name_twice = quote(json.dumps({"userId": -1, "hardid": "d", "oldHardid": "", "nickName": "%41"}), safe="")
+        half = quote(r'{"userId":-1,"hardid":"d","oldHardid":"","nickName":"\ud83d"}', safe="")
         cases = {
+            "half a letter": f"/vantra/operation?content={half}{tail(10, -1)}",
             "raw JSON": '/vantra/operation?content={"userId":1}' + tail(203, 1),
             "encoded twice": f"/vantra/operation?content={twice}{tail(203, 1)}",
             "a text encoded twice": f"/vantra/operation?content={name_twice}{tail(10, -1)}",

@@ -67,9 +67,16 @@ def whole_number(values, name):
     return int(values[name])
 
 
+def read_json(text):
+    """Raises a ValueError also for what nobody could write again, such as NaN or half a letter."""
+    value = json.loads(text)
+    json.dumps(value, ensure_ascii=False, allow_nan=False).encode()
+    return value
+
+
 def read_content(text):
     try:
-        content = json.loads(text)
+        content = read_json(text)
     except (ValueError, RecursionError):
         raise Malformed("the content is not JSON") from None
     if not isinstance(content, dict):

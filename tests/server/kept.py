@@ -3,6 +3,7 @@ import asyncio
 import itertools
 import json
 import os
+from contextlib import suppress
 
 from accounts import AT_SYNC, Accounts
 from today import today
@@ -53,7 +54,8 @@ class KeptAccounts(Accounts):
     async def keep(self):
         while True:
             await asyncio.sleep(PAUSE)
-            self.write()
+            with suppress(OSError):  # a full disk may have room again
+                self.write()
 
 
 def welcome_back(account):

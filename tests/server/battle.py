@@ -65,7 +65,7 @@ class Battle:
         async def send(frame):
             """Sends a frame, or what a fault makes of it. Clients that are too slow miss some."""
             nonlocal has_left
-            if socket.closed or has_left:
+            if socket.closed or has_left or transport.get_write_buffer_size():
                 return
             fault = self.faults.take("frame")
             if fault:

@@ -7,6 +7,7 @@ from collections import Counter
 from arena import frames
 from arena.versus import SIDE, Player, filled, member, open_versus
 from replies import Refused, answers
+from wire import check_fields
 
 CREATE, LOOK, CHANGE, PAIR, STOP, START = 30, 31, 32, 33, 34, 36
 JOIN, QUIT, KICK = 1, 2, 3  # ways to change a team
@@ -163,6 +164,7 @@ def open_teams(rooms, socket_url):
         if team.state not in AT_REST:
             raise Refused(IS_PLAYING if team.state == PLAYS else IS_PAIRING, "too late")
         if way == JOIN:
+            check_fields(content, {"skinId": int, "nickname": str})
             if len(team.members) == SIDE and account.user not in team.members:
                 raise Refused(IS_FULL, "full")
             account.nickname = content["nickname"]

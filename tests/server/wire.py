@@ -8,7 +8,7 @@ PROTOCOL = "27"
 TAIL = {"key", "protocolVer", "user", "checkout"}
 
 # What may stand in a value as it is. Not the plus sign: some decoders read it as a blank, some do not.
-LEGAL = re.compile(r"(?:[A-Za-z0-9\-._~!$'()*,;:@/?]|%[0-9A-Fa-f]{2})*")
+LEGAL = re.compile(r"(?:[A-Za-z0-9\-._~!$'()*,;:@/?]|%[0-9A-Fa-f]{2})*+")
 STILL_ENCODED = re.compile(r"%[0-9A-Fa-f]{2}")
 
 

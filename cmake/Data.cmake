@@ -16,7 +16,7 @@ foreach(SCRIPT Arabic Thaana Devanagari Bengali Gurmukhi Gujarati Oriya Tamil Te
         Myanmar Khmer Armenian Georgian Ethiopic "")
     list(APPEND FONTS ${NOTO}${SCRIPT}-Bold.ttf)
 endforeach()
-list(APPEND FONTS /usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc)
+list(APPEND FONTS /usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc /usr/share/fonts/truetype/ancient-scripts/Symbola_hint.ttf)
 
 # What designers made. Their drawings are only read by the packer.
 file(GLOB ASSETS CONFIGURE_DEPENDS LIST_DIRECTORIES true ${CMAKE_SOURCE_DIR}/assets/*)

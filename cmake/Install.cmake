@@ -15,6 +15,7 @@ foreach(FAMILY fredoka nunito)
 endforeach()
 install(FILES /usr/share/doc/fonts-noto-core/copyright DESTINATION data/notices RENAME noto.txt)
 install(FILES /usr/share/doc/fonts-noto-cjk/copyright DESTINATION data/notices RENAME noto-cjk.txt)
+install(FILES /usr/share/doc/fonts-symbola/copyright DESTINATION data/notices RENAME symbola.txt)
 
 # The entry for the desktop's menu names the folder, which is known only now.
 install(FILES cmake/vantra.svg DESTINATION .)

@@ -48,6 +48,9 @@ constexpr struct {
 } largeFaces[] = {{"ja", 0}, {"ko", 1}, {"zh_cn", 2}, {"zh_tw", 3}};
 constexpr int usualFace = 2;
 
+/// Emoji and other signs that none of them has, as many names have some.
+constexpr Source signs{"Symbola", "", 0x2100, 0x1FAFF};
+
 /// Marks that Chinese and Japanese set as wide as a letter, though the Latin faces have them too.
 bool isWideMark(char32_t code) { return code == 0x2014 || code == 0x2026 || code == 0x201C || code == 0x201D; }
 
@@ -155,6 +158,7 @@ Font::Font(Pages& pages, Workshop& workshop, const std::filesystem::path& folder
     inside_->faces.push_back({folder / large, face, "CJK", 0x20, 0x10FFFF});
     inside_->wideMarks = language == "ja" || language.starts_with("zh");
     inside_->open(inside_->faces.back());  // takes too long for a frame in which a text needs it
+    add(folder / "Symbola_hint.ttf", signs);
 }
 
 Font::~Font() = default;
@@ -165,7 +169,7 @@ FT_Face Font::Inside::open(Face& one) {
         fault(one.file.string() + ": no such font, or none that can be read");
         return one.face = nullptr;
     }
-    if (&one == &faces.back()) return one.face;
+    if (one.typeface == "CJK") return one.face;
     hb_face_t* const tables = hb_ft_face_create_referenced(one.face);
     one.spacing = hb_font_create(tables);
     hb_face_destroy(tables);
@@ -184,7 +188,7 @@ std::optional<Font::Letter> Font::Inside::findIn(std::size_t face, char32_t code
 }
 
 Font::Letter Font::Inside::find(char32_t code) {
-    const std::size_t first = wideMarks && isWideMark(code) ? faces.size() - 1 : 0;
+    const std::size_t first = wideMarks && isWideMark(code) ? faces.size() - 2 : 0;
     for (std::size_t i = first; i < faces.size(); ++i)
         if (const auto found = findIn(i, code)) return *found;
     // A letter that no face has shows as the font's box for missing letters; codes without width stay invisible.

@@ -189,8 +189,8 @@ TEST_F(TextLayoutTest, BrokenTextStillShowsSomething) {
 
 TEST_F(TextLayoutTest, EveryLanguageHasItsLettersInItsOwnShapes) {
     const std::pair<const char*, std::u32string_view> all[] = {
-        {"en", U"Az09!?"},  {"pt", U"ãçõéÁ"},    {"es", U"ñ¿¡ü"},      {"ru", U"ЁжЪщ№«» 5"},
-        {"ko", U"한글 뷁"}, {"ja", U"骨直ぁヶ"}, {"zh_cn", U"骨直们"}, {"zh_tw", U"骨直們"},
+        {"en", U"Az09!?⚡😀"}, {"pt", U"ãçõéÁ"},    {"es", U"ñ¿¡ü"},      {"ru", U"ЁжЪщ№«» 5"},
+        {"ko", U"한글 뷁"},  {"ja", U"骨直ぁヶ"}, {"zh_cn", U"骨直们"}, {"zh_tw", U"骨直們"},
     };
     for (const auto& [language, letters] : all)
         for (const char32_t letter : letters)

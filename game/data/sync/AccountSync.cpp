@@ -188,7 +188,8 @@ static void reportStartTime(bool askedForConfig) {
                          std::to_string(watches().getDiffSeconds(KqTimeManage::START_GAME_CONSUME_TIME)));
 }
 
-Routine AccountSync::exchangeProfile(MoneyTalk::Turn turn) {
+/// The turn lasts until everybody has heard of the answer: it says nothing about what goes out after that.
+Routine AccountSync::exchangeProfile(MoneyTalk::Turn) {
     if (!KqDebug::shared().kq_test_protocol_SyncData) co_return;
     if (isOutdated()) outdatedAt_ = never;
     co_await Unheard::Instance()->fetch();
@@ -197,7 +198,6 @@ Routine AccountSync::exchangeProfile(MoneyTalk::Turn turn) {
     trace("5syncUserData,");
     watches().addStartTime(syncWatch);
     const auto reply = co_await ask<record::Unread>(NetConfig::HttpTaskType_SyncData, sent);
-    turn.reset();
     watches().setEndTime(syncWatch);
     reportStartTime(send63_);
 

@@ -1,5 +1,6 @@
 #include "engine/base/Log.h"
 #include "engine/widget/Touches.h"
+#include "game/core/EventDispatcher.h"
 #include "game/data/Rewards.h"
 #include "game/data/Till.h"
 #include "game/data/Unheard.h"
@@ -115,6 +116,21 @@ TEST(MoneyTest, AMatchPaidUnheardIsNotPaidAgainIfThePlayerEarnsJustAsMuch) {
     player.earn(30, 0);
     expectBothHave(player, 30, 0);
     EXPECT_EQ(player.bank.paidMatches[7], 1);
+}
+
+/// Whatever hears that the profile was answered may ask for a gift at once.
+TEST(MoneyTest, AReportThatWaitedForAProfileDoesNotCountAsAnswered) {
+    Fortune player(1);
+    ASSERT_TRUE(player.settle());
+    OwedMatches& matches = *OwedMatches::Instance();
+    AccountSync::syncUserData();
+    matches.add({.roomId = 7});  // worth nothing
+    matches.add({.roomId = 8, .coinNum = 30});
+    matches.run(matches.untilPaid(1));
+    EventDispatcher::shared().AddEventListener(eEventUpdateIdUI, matches,
+                                               [&player](EventDispatcher::Data) { player.take("claims a gift"); });
+    for (int frames = 0; frames < 600; ++frames) player.frame();
+    EXPECT_EQ(player.bank.paidMatches[8], 1);
 }
 
 /// A server may keep a hero whose player has left, and was paid. Each time, the game starts anew.

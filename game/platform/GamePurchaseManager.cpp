@@ -80,6 +80,7 @@ static bool isNew(const Purchase& purchase) {
 bool GamePurchaseManager::mayReport() { return !saved().getStringValue(wantedProduct, "").empty(); }
 
 void GamePurchaseManager::buy(std::string_view product) {
+    shared().mayEarlierReport_ = mayReport();
     saved().save(wantedProduct, product);
     DeviceHelper::QvnBuyProduct(product);
 }
@@ -111,6 +112,7 @@ void GamePurchaseManager::payCallback(std::string_view arg) {
     Result result;
     record::readWhatFits(*told, result);
     const int status = result.status.value_or(0);
+    if (status == PAY_FAILED_CANCEL) saved().save(wantedProduct, mayEarlierReport_ ? "another" : "");
     if (status != PAY_SUCESSED && status != PAY_SUCESSED_RECOVERY) ended();
     if (!result.status) return tellPlayer("check_order_fail_internet"_tid);
     if (status == PAY_FAILED_DATAERROR) return suspected();

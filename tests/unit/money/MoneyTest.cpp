@@ -270,11 +270,13 @@ TEST_F(TillTest, OrdersWithoutANumberAreToldApart) {
 }
 
 TEST_F(TillTest, AnOrderBringsWhatTheShopSaysEvenIfATableSaysMore) {
+    constexpr std::string_view cancelled = R"({"status":204})",
+                               heroPaidBefore = R"({"status":101,"count":0,"productId":"summer_hero_1","orderId":"1"})";
     for (int orders = 0; orders < 2; ++orders) {
         PhoneShop::buy("diamonds_60");
+        GamePurchaseManager::shared().payCallback(cancelled);
+        PhoneShop::buy("diamonds_60");
         pass(2);
-        constexpr std::string_view heroPaidBefore =
-            R"({"status":101,"count":0,"productId":"summer_hero_1","orderId":"1"})";
         GamePurchaseManager::shared().payCallback(heroPaidBefore);
         EXPECT_EQ(report(100, 60, ""), 60);
         profile().costDiamonds(60);
@@ -309,6 +311,22 @@ TEST_F(TillTest, ASecondOrderDoesNotBringTheFirstOnesDiamonds) {
     }
     for (const std::size_t order : {2, 1, 0})
         EXPECT_EQ(report(100, bank.orders[order].total, std::to_string(order)), 240);
+}
+
+/// The first order is paid after the player has begun and cancelled a second one.
+TEST_F(TillTest, ACancelledOrderDoesNotHideAnEarlierOne) {
+    Bank& bank = player.bank;
+    bank.orders.assign(2, {.product = "diamonds_60", .diamonds = 240});
+    for (int tries = 1; tries <= 3; ++tries) {
+        PhoneShop::buy("diamonds_60");
+        pass(2);
+        if (tries == 1) player.game->part<Touches>().pressed();  // back in the game
+        if (tries == 2) report(204, 0, "");                      // cancelled
+        pass(2);
+        if (tries > 1) bank.settle(static_cast<std::size_t>(tries - 2));
+    }
+    EXPECT_EQ(report(100, bank.orders[1].total, "2"), 240);
+    EXPECT_EQ(report(100, bank.orders[0].total, "1"), 240);
 }
 
 TEST_F(TillTest, OrdersMayComeInAnyOrder) {

@@ -73,7 +73,8 @@ static bool isNew(const Purchase& purchase) {
 
     const bool isWanted = saved().getStringValue(wantedProduct, "") == purchase.productId;
     if (isKnown && (isNumbered || !isWanted)) return false;
-    if (isWanted) saved().save(wantedProduct, "");
+    // This may have been an earlier one, and the player's own is still to come.
+    if (isWanted) saved().save(wantedProduct, isKnown || purchase.isRestored ? "another" : "");
     return true;
 }
 

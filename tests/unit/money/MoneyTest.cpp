@@ -300,16 +300,17 @@ TEST_F(TillTest, AThumbBesideThePriceDoesNotCloseAShopThatIsStillOpening) {
 /// The shop may report an order long after the player has gone on to the next.
 TEST_F(TillTest, ASecondOrderDoesNotBringTheFirstOnesDiamonds) {
     Bank& bank = player.bank;
-    for (std::size_t order = 0; order < 3; ++order) {
+    for (std::size_t order = 0; order < 5; ++order) {
         PhoneShop::buy("diamonds_60");
         player.game->part<Touches>().pressed();  // by the same tap
         pass(2);
-        if (order == 1) player.game->part<Touches>().pressed();  // back in the game before the money is taken
+        if (order % 2 == 1) player.game->part<Touches>().pressed();  // back in the game before the money is taken
+        if (order == 3) EXPECT_EQ(report(101, bank.orders[0].total, "0"), 240);
         pass(2);
         bank.orders.push_back({.product = "diamonds_60", .diamonds = 240});
         bank.settle(order);
     }
-    for (const std::size_t order : {2, 1, 0})
+    for (const std::size_t order : {4, 3, 2, 1})
         EXPECT_EQ(report(100, bank.orders[order].total, std::to_string(order)), 240);
 }
 

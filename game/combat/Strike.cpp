@@ -5,7 +5,6 @@
 #include "game/core/mode/ModeRules.h"
 #include "game/core/sound/AudioManager.h"
 #include "game/data/skills/SkillTables.h"
-#include "game/hero/ArrowEvent.h"
 #include "game/hero/Fall.h"
 #include "game/hero/Friends.h"
 #include "game/hero/Referee.h"
@@ -90,7 +89,7 @@ static float critical() {
 void Strike::hit(PlayerEvent& target) {
     const Weapon& weapon = *shot_->weapon;
     const Ref<PlayerEvent> owner = shot_->owner;
-    Random& luck = owner && owner->arrows().luck ? *owner->arrows().luck : game().random();
+    Random& luck = shot_->luck ? *shot_->luck : game().random();
     const bool isCrit = shot_->critRate > 0 && luck.chance(shot_->critRate);
     const float taken = damage(*shot_, target, isCrit ? critical() : 1);
     land(target, owner.get(), shot_->heading(), owner && weapon.pushes ? owner->now.repel : 0);

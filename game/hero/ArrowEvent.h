@@ -24,8 +24,8 @@ public:
     bool throughWall = false;
     int reboundCount = 0;
     float arrowScale = 1;
-    /// In a room, these draw wild paths and double hits by each attack's time, so that all screens agree. Paths have
-    /// numbers of their own, as a screen may show the next shot before or after a hit.
+    /// In a room, these draw wild paths and each shot's luck by its attack's time, so that all screens agree. Paths
+    /// have numbers of their own, as a pet may shoot in between.
     std::optional<Random> wild, luck;
     void drawBy(std::int64_t time) { wild.emplace(time), luck.emplace(~time); }
     bool hasDragonDouble = true;  ///< they hurt the monsters of a room twice as much

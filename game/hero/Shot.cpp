@@ -26,6 +26,11 @@ Shot* Shot::make(PlayerEvent& owner, const Weapon& weapon, TemplateName path) {
     return shot;
 }
 
+static std::optional<Random> luckOf(PlayerEvent& hero) {
+    std::optional<Random>& luck = hero.arrows().luck;
+    return luck ? std::optional<Random>(luck->next()) : std::nullopt;
+}
+
 void Shot::arm(PlayerEvent& hero, const Weapon& kind) {
     owner = hero;
     side = Utils::entityOf(hero);
@@ -35,6 +40,7 @@ void Shot::arm(PlayerEvent& hero, const Weapon& kind) {
     range = hero.now.distance;
     speed = hero.now.hitSpeed;
     critRate = hero.critRate;
+    luck = luckOf(hero);
     vampireRatio = hero.vampireRatio;
     const ArrowEvent& arrows = hero.arrows();
     throughWall = arrows.throughWall;
@@ -55,6 +61,7 @@ void Shot::arm(const Shot& shot) {
     range = shot.range;
     speed = shot.speed;
     critRate = shot.critRate;
+    luck = shot.luck;
     vampireRatio = shot.vampireRatio;
     scaleType = shot.scaleType;
     scale_ = shot.scale_;
@@ -139,7 +146,9 @@ void Shot::start() {
 }
 
 void Shot::renew() {
-    if (owner) hit = owner->now.hit * weapon->hit;
+    if (!owner) return;
+    hit = owner->now.hit * weapon->hit;
+    luck = luckOf(*owner);
 }
 
 void Shot::lie(vec3 at, float heading) {

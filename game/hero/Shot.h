@@ -53,7 +53,8 @@ public:
     std::int64_t side = -1;  ///< its owner's number, by which it knows friends; see `Utils::isFriend`
     float hit = 0, range = 0, speed = 0;
     float critRate = 0, vampireRatio = 0;
-    float lead = 0;  ///< how far before its hero's body it begins
+    std::optional<Random> luck;  ///< draws its double hits, if all screens must agree
+    float lead = 0;              ///< how far before its hero's body it begins
     bool throughWall = false;
     int reboundCount = 0;              ///< how many more times walls throw it back
     ESkillType trajectory = TYPE_END;  ///< the skill that bends its path

@@ -129,12 +129,23 @@ TEST_F(CopyTest, EveryScreenMarksTheSameDoubleHits) {
         std::array targets{&target({5, 0}), &target({5, itsPlace.y})};
         for (PlayerEvent* one : targets) one->fall().canHitBack = false;
         std::array<std::string, 2> marks;
+        const auto watch = [&](float seconds) {
+            for (; seconds > 0; seconds -= Game::stepTime) {
+                game.step();
+                for (std::size_t i = 0; i < targets.size(); ++i)
+                    if (Object* mark = targets[i]->object().child("crit")) mark->setName("seen"), marks[i] += 'x';
+            }
+        };
         for (int attack = 0; attack < attacks; ++attack) {
             own->arrows().fire();
             frame(UpMove::now().skillTime);
-            wait(0.5f);
-            for (std::size_t i = 0; i < targets.size(); ++i) marks[i] += targets[i]->object().child("crit") ? 'x' : '.';
-            wait(0.6f);
+            watch(0.1f);
+            frame();
+            own->arrows().fire();  // before the first shot hits; the others see it later
+            watch(0.5f);
+            frame(UpMove::now().skillTime);
+            watch(0.8f);
+            for (std::string& seen : marks) seen += '.';
         }
         EXPECT_EQ(marks[1], marks[0]);
         EXPECT_NE(marks[0].find('x'), std::string::npos) << path;

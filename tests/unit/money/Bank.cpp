@@ -5,8 +5,7 @@
 
 #include "engine/object/World.h"
 
-constexpr int longestWay = 20;                                    // frames
-constexpr int question = NetConfig::HttpTaskType_OperateDiamond;  // about the balances, so its answer only adds to them
+constexpr int longestWay = 20;  // frames
 
 std::map<int, Bank::Answer>& Bank::Answers::all() {
     static std::map<int, Answer> answers;
@@ -24,9 +23,11 @@ public:
 
 void Bank::serve(Game& game) { game.world().add<Net>("network").bank = this; }
 
-/// About a third of all requests go wrong. A device that asks twice in vain may lose what it has not heard of.
+/// About a third of all requests go wrong, but no question about the balances, which is a video that pays nothing: a
+/// device that asks twice in vain may lose what it has not heard of.
 void Bank::send(int type, std::string_view request, NetRequests::EventHandler handler) {
-    const int drawn = isReliable || type == question ? whole : random(unreached, 3 * whole);
+    const bool isQuestion = type == NetConfig::HttpTaskType_OperateDiamond && Json::parse(request)["num"] == 0;
+    const int drawn = isReliable || isQuestion ? whole : random(unreached, 3 * whole);
     letters_.push_back({.due = now_ + random(1, longestWay),
                         .type = type,
                         .text = std::string(request),

@@ -1,8 +1,11 @@
 #include <fmt/format.h>
 
+#include "engine/widget/controls/Button.h"
 #include "game/activities/ChristmasLogin.h"
 #include "game/activities/NianShouDataManager.h"
 #include "game/activities/SevenLogin.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/tips/TeamTipsSelected.h"
 #include "tests/unit/money/Fortune.h"
 
 namespace {
@@ -67,12 +70,32 @@ void claimForBeast(Fortune& player) {
     for (int taps = player.bank.random(1, 3); taps > 0; --taps) NianShouDataManager::Instance()->claimReward(reward);
 }
 
+// The thanks for an update come once, and their answer contains the total
+
+Reply thank(Bank& bank, const Json&) {
+    if (!take(bank, "thanks", 0)) return {};
+    bank.diamonds.pay(200);
+    return Json{{"diamond", bank.diamonds.total()}, {"skinList", ""}};
+}
+
+void takeThanks(Fortune&) {
+    Object* page = UIManager::GetUI(UI_newMoneySystem);
+    if (!page) return void(UIManager::CreateUI(UI_newMoneySystem));
+    Button& button = page->at<Button>("frame/take");
+    if (button.isEnabled()) button.click();
+}
+
+void watchForDiamonds(Fortune&) { TeamTipsSelected::OnVideoAdComplete({}); }
+
+const Bank::Answers toThanks{NetConfig::HttpTaskType_ACCEPT_AWARD, thank};
 const Bank::Answers toLogin{NetConfig::HttpTaskType_SevenLoginActivity, payLoginGift};
 const Bank::Answers toChristmas{NetConfig::HttpTaskType_ChristmasActivityGetReward, payChristmasGift};
 const Bank::Answers toHunter{NetConfig::HttpTaskType_Get_Nian_Shou_Reward, payHunter};
 const Fortune::Step takesLoginGift{"takes a login gift", 4, takeLoginGift};
 const Fortune::Step opensBox{"opens a Christmas box", 4, openBox};
 const Fortune::Step takesTotal{"takes what Christmas days bring", 2, takeTotal};
+const Fortune::Step takesThanks{"takes the thanks for an update", 4, takeThanks};
+const Fortune::Step watches{"watches a video for diamonds", 3, watchForDiamonds};
 const Fortune::Step claimsForBeast{"claims for a beast", 4, claimForBeast};
 
 }  // namespace

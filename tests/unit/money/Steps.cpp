@@ -36,8 +36,12 @@ Reply synced(Bank& bank, const Json& request) {
 
 void sync(Fortune&) { AccountSync::Instance()->syncUserData(); }
 
-/// A device that has missed an answer asks for its balances. Not every server knows what to say to that.
-Reply told(Bank& bank, const Json&) {
+/// A video brings diamonds. A device that has missed an answer asks for its balances by one that brings none, and not
+/// every server knows what to say to that.
+Reply told(Bank& bank, const Json& request) {
+    const int diamonds = request["num"];
+    bank.diamonds.pay(diamonds);
+    if (diamonds > 0) return Json{{"op_code", 0}, {"diamond", bank.diamonds.total()}};
     if (bank.excuse) return bank.excuse;
     if (bank.temper == Bank::stubborn) return {};
     return Json{{"op_code", 0}, {"coin", bank.coins.total()}, {"diamond", bank.diamonds.total()}};

@@ -1,14 +1,36 @@
-#include "game/match/boards/QualifyingRankPanelComponent.h"
-
 #include <algorithm>
 #include <numeric>
 
+#include "engine/widget/Label.h"
 #include "game/data/live/QualifyingDataManager.h"
+#include "game/match/boards/Board.h"
 #include "game/net/battle/NetDataCache.h"
 #include "game/net/battle/Sides.h"
 #include "game/net/online/OneMatch.h"
 
-static const Registered<QualifyingRankPanelComponent> registered{"QualifyingRankPanelComponent"};
+namespace {
+
+/// The board of a ranked match: the kills of each side, how many it takes to win, the best players, and last the
+/// player's own row, also for a player who is among the best. It does not change while somebody is missing.
+class QualifyingRankPanelComponent final : public Board {
+public:
+    static Fields fields();
+
+    void onCreate() override;
+    void update() override;
+
+private:
+    struct Row {
+        Ref<Object> all;
+        Ref<Label> rank, name, killed;
+        void show(const ScoreData& hero, Colour tint, std::size_t place) const;
+    };
+    void show(std::vector<ScoreData> all);
+
+    Ref<Label> myNumer_, ememyNumber_, count_;
+    Ref<Object> rows_;
+    std::vector<Row> rankCellList_;  // the last one is the player's
+};
 
 Fields QualifyingRankPanelComponent::fields() {
     using Me = QualifyingRankPanelComponent;
@@ -24,11 +46,11 @@ void QualifyingRankPanelComponent::onCreate() {
     count_->setNumber(QualifyingDataManager::Instance()->WinKilledNumber);
 }
 
-static int sumOf(const std::vector<ScoreData>& side) {
+int sumOf(const std::vector<ScoreData>& side) {
     return std::accumulate(side.begin(), side.end(), 0, [](int sum, const ScoreData& one) { return sum + one.killed; });
 }
 
-void QualifyingRankPanelComponent::Refresh() {
+void QualifyingRankPanelComponent::update() {
     auto all = NetDataCache::Instance()->getRank5V5RedList();
     const auto own = NetDataCache::Instance()->getRank5V5BlueList();
     if (std::ssize(all) + std::ssize(own) != 2 * QualifyingConfig::shared().TeamNumber) return;
@@ -55,3 +77,7 @@ void QualifyingRankPanelComponent::show(std::vector<ScoreData> all) {
         if (all[i].eid == OneMatch::now().entityId) rankCellList_.back().show(all[i], self, i + 1);
     }
 }
+
+const Registered<QualifyingRankPanelComponent> registered{"QualifyingRankPanelComponent"};
+
+}  // namespace

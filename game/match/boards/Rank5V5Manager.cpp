@@ -1,13 +1,45 @@
-#include "game/match/boards/Rank5V5Manager.h"
-
+#include "engine/widget/Label.h"
+#include "engine/widget/Sprite.h"
 #include "engine/widget/layout/Grid.h"
 #include "game/activities/Festival.h"
 #include "game/data/ActivityConstant.h"
+#include "game/match/boards/Board.h"
 #include "game/match/end/Earnings.h"
 #include "game/net/battle/NetDataCache.h"
 #include "game/net/online/OneMatch.h"
 
-static const Registered<Rank5V5Manager> registered{"Rank5V5Manager"};
+namespace {
+
+/// The board of a match of five against five: the kills of each side, the best player of each, and the player's own
+/// line. It has only as many rows as it needs.
+class Rank5V5Manager final : public Board {
+public:
+    static Fields fields();
+
+    void onCreate() override;
+    void update() override;
+    ScoreData MeItem() const override { return meItem_; }
+
+private:
+    /// A side, with the first player to reach its highest number of kills.
+    struct Side {
+        Ref<Label> all, name, number;
+        Ref<Object> row, mvp;
+        ScoreData best;
+    };
+    static Side sideOf(const Object& board, const std::string& side);
+    void add(Side& side, const std::vector<ScoreData>& ranks, int& sum);
+    static void show(Side& side, const Side& other, int sum);
+    void layOut();
+
+    Ref<Object> rows_;
+    Ref<Sprite> plate_;
+    Ref<Label> myKilledNum_;
+    Ref<Object> winPoints_, killPoints_;  // for a festival, if the match ended now
+    Side own_, enemy_;
+    ScoreData meItem_;
+    std::size_t shown_ = 0;  // rows
+};
 
 Fields Rank5V5Manager::fields() {
     using Me = Rank5V5Manager;
@@ -51,7 +83,7 @@ void Rank5V5Manager::show(Side& side, const Side& other, int sum) {
     side.name->setText(side.best.name);
 }
 
-void Rank5V5Manager::update5V5Online() {
+void Rank5V5Manager::update() {
     OneMatch& match = OneMatch::now();
     const NetDataCache& told = *NetDataCache::Instance();
     add(own_, told.getRank5V5BlueList(), match.blueAllKills);
@@ -74,3 +106,7 @@ void Rank5V5Manager::layOut() {
     const float top = -rows_->transform().position().y;
     plate_->setSize({plate_->size().x, top + grid.cell().y * (static_cast<float>(shown) - 0.5f) + margin});
 }
+
+const Registered<Rank5V5Manager> registered{"Rank5V5Manager"};
+
+}  // namespace

@@ -4,7 +4,6 @@
 #include "game/core/GameValues.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/mode/ModeRules.h"
-#include "game/net/battle/NetDataCache.h"
 
 template class Singleton<RankManager>;
 
@@ -19,33 +18,18 @@ void RankManager::initView() {
                               : mode.ranksKills  ? "UIPanels/BattleRankingList/rankTimer"_template
                               : mode.hasMonsters ? "UIPanels/BattleRankingList/rankExpandMap"_template
                                                  : "UIPanels/BattleRankingList/rank"_template;
-    board_ = game().part<Templates>().copy(kind, GameValues::Instance()->UIRoot.get());
-    if (!board_) return;
-    singleRanking_ = board_->getInChildren<SingleRanking>();
-    roomRanking_ = board_->getInChildren<RoomRanking>();
-    royaleRanking_ = board_->getInChildren<RoyaleRankManager>();
-    sides_ = board_->getInChildren<Rank5V5Manager>();
-    ranked_ = board_->getInChildren<QualifyingRankPanelComponent>();
-    board_->setActive(!isOnline);  // online it appears once the room says who is there
-}
-
-ScoreData RankManager::MeItem() const {
-    if (sides_) return sides_->MeItem();
-    return singleRanking_ ? singleRanking_->MeItem() : NetDataCache::Instance()->getOwnRank();
+    view_ = game().part<Templates>().copy(kind, GameValues::Instance()->UIRoot.get());
+    if (!view_) return;
+    board_ = view_->getInChildren<Board>();
+    view_->setActive(!isOnline);  // online it appears once the room says who is there
 }
 
 void RankManager::clearAllView() {
-    if (board_) board_->destroy();
+    if (view_) view_->destroy();
 }
 
 void RankManager::onUpdate() {
-    if (MatchPlan::now().isOnline) {
-        if (board_) board_->show();
-        if (roomRanking_) roomRanking_->onRankingUpdate(NetDataCache::Instance()->getRankList());
-        if (royaleRanking_) royaleRanking_->updateAliveCount();
-        if (sides_) sides_->update5V5Online();
-        if (ranked_) ranked_->Refresh();
-    } else if (singleRanking_) {
-        singleRanking_->updateScoresOffline();
-    }
+    if (!board_) return;
+    view_->show();
+    board_->update();
 }

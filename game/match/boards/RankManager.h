@@ -1,12 +1,8 @@
 #pragma once
-#include "game/match/boards/QualifyingRankPanelComponent.h"
-#include "game/match/boards/Rank5V5Manager.h"
-#include "game/match/boards/RoomRanking.h"
-#include "game/match/boards/SingleRanking.h"
-#include "game/match/royale/RoyaleRankManager.h"
+#include "game/core/Singleton.h"
+#include "game/match/boards/Board.h"
 
-/// Keeps the ranking board in the corner during a match. Each match brings a fresh board, of the kind that its mode
-/// uses.
+/// Keeps the board in the corner during a match. Each match brings a fresh one, of the kind that its mode uses.
 class RankManager : public Singleton<RankManager> {
 public:
     /// Another match begins: its board replaces that of the last one.
@@ -16,13 +12,10 @@ public:
     void onUpdate();
 
     // Kept for others: the game itself calls none of these
-    ScoreData MeItem() const;  ///< the player's own line
+    /// The player's own line.
+    ScoreData MeItem() const { return board_ ? board_->MeItem() : NetDataCache::Instance()->getOwnRank(); }
 
 private:
-    Ref<Object> board_;
-    Ref<SingleRanking> singleRanking_;  // at home
-    Ref<RoomRanking> roomRanking_;
-    Ref<RoyaleRankManager> royaleRanking_;
-    Ref<Rank5V5Manager> sides_;
-    Ref<QualifyingRankPanelComponent> ranked_;
+    Ref<Object> view_;
+    Ref<Board> board_;  // in the view
 };

@@ -1,12 +1,28 @@
-#include "game/match/royale/RoyaleRankManager.h"
-
+#include "engine/widget/Label.h"
+#include "engine/widget/Sprite.h"
 #include "game/activities/Festival.h"
 #include "game/data/ActivityConstant.h"
+#include "game/match/boards/Board.h"
 #include "game/match/end/Earnings.h"
 #include "game/net/battle/NetDataCache.h"
 #include "game/net/online/Royale.h"
 
-static const Registered<RoyaleRankManager> registered{"RoyaleRankManager"};
+namespace {
+
+/// The board of a battle royale: how many are left, and during a festival what the player has earned for it. The match
+/// ends when one is left.
+class RoyaleRankManager final : public Board {
+public:
+    static Fields fields();
+
+    void onCreate() override;
+    void update() override;
+
+private:
+    Ref<Label> Label_, scoreLabel_;
+    Ref<Object> activityScore_;
+    Ref<Sprite> scoreSprite_;
+};
 
 Fields RoyaleRankManager::fields() {
     using Me = RoyaleRankManager;
@@ -22,7 +38,7 @@ void RoyaleRankManager::onCreate() {
 }
 
 /// A count of 0 means that the server has not sent it yet.
-void RoyaleRankManager::updateAliveCount() {
+void RoyaleRankManager::update() {
     const int alive = Royale::now().EscapeAlivePlayer;
     if (alive == 0) return;
     Label_->setNumber(alive);
@@ -30,3 +46,7 @@ void RoyaleRankManager::updateAliveCount() {
     const int kills = std::min(NetDataCache::Instance()->getOwnRank().killed, most);
     scoreLabel_->setText("+" + std::to_string(Earnings::pointsInRoyale(alive, kills)));
 }
+
+const Registered<RoyaleRankManager> registered{"RoyaleRankManager"};
+
+}  // namespace

@@ -17,7 +17,7 @@
 #include "game/hero/skills/SkillController.h"
 #include "game/match/GameLogic.h"
 #include "game/match/Match.h"
-#include "game/match/boards/RoomRanking.h"
+#include "game/match/boards/Ranking.h"
 #include "game/match/boards/UIRootController.h"
 #include "game/match/boards/UITimeController.h"
 #include "game/match/end/MatchEnd.h"
@@ -143,7 +143,7 @@ TEST_F(MatchTest, TheBoardOfARoomShowsThePlayerAmongTheBestAndBelowThem) {
     Object* ui = visit.game.world().find("UI");
     const auto shown = [&](TemplateName board) {
         const Object& copy = *templates.copy(board, ui);
-        copy.getInChildren<RoomRanking>()->onRankingUpdate(ranks);
+        copy.getInChildren<Ranking>()->onRankingUpdate(ranks);
         std::vector<std::string> lines;
         for (std::size_t row = 0; row < 6; ++row) lines.push_back(lineOf(copy, row));
         return lines;

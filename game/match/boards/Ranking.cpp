@@ -1,17 +1,19 @@
-#include "game/match/boards/RoomRanking.h"
+#include "game/match/boards/Ranking.h"
 
 #include <algorithm>
 
 #include "engine/widget/Sprite.h"
+#include "game/combat/AIManager.h"
 #include "game/core/Utils.h"
 #include "game/hero/PlayerEvent.h"
+#include "game/hero/skills/SkillController.h"
 #include "game/match/GameLogic.h"
 #include "game/match/online/RoomManager.h"
 #include "game/net/online/OneMatch.h"
 
-static const Registered<RoomRanking> registered{"RoomRanking"};
+static const Registered<Ranking> registered{"Ranking"};
 
-void RoomRanking::onCreate() {
+void Ranking::onCreate() {
     for (Object* row : rows_->children()) {
         Row line{row->get<Label>(), &row->at<Label>("Label1")};
         for (std::size_t i = 0; i < numbers_.size(); ++i)
@@ -23,10 +25,10 @@ void RoomRanking::onCreate() {
     below_ = own + object().get<Sprite>()->size().y;
 }
 
-float RoomRanking::heightOf(std::size_t line) const { return lines_[line].rank->transform().position().y; }
+float Ranking::heightOf(std::size_t line) const { return lines_[line].rank->transform().position().y; }
 
 /// Makes the board shorter when there are few players.
-void RoomRanking::fold(std::size_t used) {
+void Ranking::fold(std::size_t used) {
     const float end = heightOf(used - 1) - apart_;
     Transform& own = lines_.back().rank->transform();
     own.setPosition({own.position().x, end, 0});
@@ -34,11 +36,32 @@ void RoomRanking::fold(std::size_t used) {
     plate.setSize({plate.size().x, below_ - end});
 }
 
-int RoomRanking::number(const ScoreData& standing, std::string_view kind) {
+int Ranking::number(const ScoreData& standing, std::string_view kind) {
     return kind == "killed" ? standing.killed : kind == "monsters" ? standing.killMonsterNum : standing.score;
 }
 
-void RoomRanking::onRankingUpdate(const std::vector<ScoreData>& ranks) {
+/// At home the game itself ranks the player's hero and the bots.
+static std::vector<ScoreData> ranksAtHome() {
+    constexpr std::int64_t bots = -1;
+    std::vector<ScoreData> ranks;
+    const auto add = [&ranks](const Object& hero, std::int64_t id) {
+        if (const SkillController* skills = hero.get<SkillController>())
+            ranks.push_back({.eid = id, .name = hero.name(), .score = skills->totalCount});
+    };
+    for (const Ref<Object>& bot : AIManager::Instance()->m_AIList)
+        if (bot) add(*bot, bots);
+    if (const PlayerEvent* own = PlayerEvent::own()) add(own->object(), OneMatch::now().entityId);
+    std::ranges::stable_sort(ranks, std::greater(), &ScoreData::score);
+    for (std::size_t i = 0; i < ranks.size(); ++i) ranks[i].rank = static_cast<int>(i) + 1;
+    return ranks;
+}
+
+void Ranking::update() {
+    if (MatchPlan::now().isOnline) return onRankingUpdate(NetDataCache::Instance()->getRankList());
+    onRankingUpdate(ranksAtHome());
+}
+
+void Ranking::onRankingUpdate(const std::vector<ScoreData>& ranks) {
     const PlayerEvent* hero = PlayerEvent::own();
     const std::int64_t id = OneMatch::now().entityId;
     const auto own = std::ranges::find(ranks, id, &ScoreData::eid);
@@ -75,16 +98,18 @@ void RoomRanking::onRankingUpdate(const std::vector<ScoreData>& ranks) {
     }
 }
 
-void RoomRanking::show(Row& row, const ScoreData& standing, bool isOwn) {
+void Ranking::show(Row& row, const ScoreData& standing, bool isOwn) {
     constexpr Colour ofOwn = Colour::hex(0xf8f021), ofOthers;
     const ScoreData before = std::exchange(row.shown, standing);
     const bool isFresh = std::exchange(row.isFresh, false);
     if (isFresh || before.rank != standing.rank)
         row.rank->setText(standing.rank > 0 ? sign_ + std::to_string(standing.rank) : "");
-    for (std::size_t i = 0; i < numbers_.size(); ++i)
+    for (const Ref<Label>& label : {row.rank, row.name}) label->setTint(isOwn ? ofOwn : ofOthers);
+    for (std::size_t i = 0; i < numbers_.size(); ++i) {
+        row.numbers[i]->setTint(isOwn ? ofOwn : ofOthers);
         if (isFresh || number(before, numbers_[i]) != number(standing, numbers_[i]))
             row.numbers[i]->setNumber(number(standing, numbers_[i]));
-    for (const Ref<Label>& label : {row.rank, row.name}) label->setTint(isOwn ? ofOwn : ofOthers);
+    }
     if (!isFresh && before.name == standing.name) return;
     row.name->setText(standing.name);
     Utils::resetLabelText(row.name.get());

@@ -3,19 +3,21 @@
 #include <vector>
 
 #include "engine/widget/Label.h"
-#include "game/net/ScoreData.h"
+#include "game/match/boards/Board.h"
 
-/// The board of an online room: the best players, as the server ranks them, and below them the player, who may be one
-/// of them. Its template has the lines, and says which numbers stand behind the names.
-class RoomRanking : public Component {
+/// Lists the best players, and below them the player, who may be one of them. Its template has the lines, and says
+/// which numbers stand behind the names.
+class Ranking final : public Board {
 public:
     static auto fields() {
-        return Fields{field("rows", &RoomRanking::rows_), field("numbers", &RoomRanking::numbers_),
-                      field("sign", &RoomRanking::sign_), field("mvp", &RoomRanking::mvp_)};
+        return Fields{field("rows", &Ranking::rows_), field("numbers", &Ranking::numbers_),
+                      field("sign", &Ranking::sign_), field("mvp", &Ranking::mvp_)};
     }
 
     void onCreate() override;
-    /// Everybody in the room, the best first.
+    void update() override;
+    ScoreData MeItem() const override { return lines_.back().shown; }
+    /// Everybody in the match, the best first.
     void onRankingUpdate(const std::vector<ScoreData>& ranks);
 
 private:

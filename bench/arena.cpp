@@ -7,7 +7,7 @@
 #include "bench/OfflineMatch.h"
 #include "bench/PeerMatch.h"
 #include "engine/device/Screen.h"
-#include "engine/draw/Frame.h"
+#include "engine/widget/Frame.h"
 
 namespace {
 

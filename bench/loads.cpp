@@ -6,7 +6,7 @@
 #include "bench/Bustle.h"
 #include "bench/OfflineMatch.h"
 #include "engine/device/Screen.h"
-#include "engine/draw/Frame.h"
+#include "engine/widget/Frame.h"
 #include "game/combat/AIController.h"
 #include "game/hero/Attack.h"
 #include "game/hero/HPController.h"

@@ -3,7 +3,7 @@
 #include "bench/Bench.h"
 #include "bench/OfflineMatch.h"
 #include "engine/device/Screen.h"
-#include "engine/draw/Frame.h"
+#include "engine/widget/Frame.h"
 #include "game/arena/map/GrassMapController.h"
 #include "game/arena/map/MapRandomer.h"
 #include "game/core/mode/MatchPlan.h"

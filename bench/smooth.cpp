@@ -6,7 +6,7 @@
 #include "bench/OfflineMatch.h"
 #include "engine/device/Mixer.h"
 #include "engine/device/Screen.h"
-#include "engine/draw/Frame.h"
+#include "engine/widget/Frame.h"
 #include "game/combat/AIController.h"
 #include "game/combat/SkillManager.h"
 #include "game/hero/Invincibility.h"

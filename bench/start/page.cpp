@@ -1,9 +1,9 @@
 #include <cstdio>
 
 #include "engine/device/Screen.h"
-#include "engine/draw/Frame.h"
 #include "engine/object/Game.h"
 #include "engine/object/Template.h"
+#include "engine/widget/Frame.h"
 #include "engine/widget/Panels.h"
 
 /// A small program that uses the engine, up to its first picture: a dialog with texts and buttons.

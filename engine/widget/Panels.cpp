@@ -3,9 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/draw/Frame.h"
 #include "engine/draw/Workshop.h"
-#include "engine/object/Game.h"
 #include "engine/object/World.h"
 #include "engine/widget/Widget.h"
 #include "engine/widget/controls/TouchArea.h"
@@ -18,28 +16,6 @@ bool hasDrawn(Panel* panel) {
                return item.inside && hasDrawn(item.inside);
            });
 }
-
-/// Makes the panels known to the Frame, which draws them.
-class Drawn final : public Interface {
-public:
-    explicit Drawn(Panels& panels) : panels_(panels) {}
-    void refresh(const View& view) override {
-        panels_.setScreen(view.screen);
-        panels_.refresh();
-    }
-    void draw(Renderer& to, const View& view) override { panels_.draw(to, view); }
-    void tellRevisions(Revisions& to) const override {
-        for (const Panel* panel : panels_.all())
-            panel->visit([&to](const Panel& one, int, int) { to.emplace_back(&one.batch(), one.batch().revision()); });
-    }
-    bool isComing() const override {
-        const auto all = panels_.all();
-        return std::ranges::all_of(all, &Panel::isEmpty) && std::ranges::any_of(all, hasDrawn);
-    }
-
-private:
-    Panels& panels_;
-};
 
 /// The path from the top of the world down to an object, as positions among siblings.
 std::vector<int> wayTo(const Object& object) {
@@ -97,8 +73,6 @@ private:
 
 }  // namespace
 
-Panels::Panels() : game_(Game::current()) { game_.provide<Interface>(std::make_unique<Drawn>(*this)); }
-
 void Panels::setScreen(vec2 size) {
     if (size == screen_) return;
     screen_ = size;
@@ -148,6 +122,8 @@ void Panels::refresh() {
     for (Panel* panel : all()) panel->refresh(zoom());
     workshop.end();
 }
+
+bool Panels::isComing() { return std::ranges::all_of(all(), &Panel::isEmpty) && std::ranges::any_of(all(), hasDrawn); }
 
 void Panels::draw(Renderer& to, const View& view) {
     for (const Panel* panel : all()) panel->draw(to, view);

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/object/Game.h"
 #include "engine/object/Signal.h"
 #include "engine/widget/Panel.h"
 
@@ -6,8 +7,6 @@
 /// and one unit is one pixel: nothing here scales a panel to the screen.
 class Panels {
 public:
-    Panels();
-
     vec2 screen() const { return screen_; }
     /// Also moves everything that is anchored to an edge of the screen.
     void setScreen(vec2 size);
@@ -26,6 +25,8 @@ public:
     /// That is for a game that runs on a display; a single picture should show everything.
     void setHurried(bool hurried) { isHurried_ = hurried; }
     void draw(Renderer& to, const View& view);
+    /// Whether nothing of them can be seen yet, but will be in a moment.
+    bool isComing();
 
     void join(Panel& panel);
     void leave(Panel& panel);
@@ -33,7 +34,7 @@ public:
 private:
     bool isNewScene();
 
-    Game& game_;
+    Game& game_ = Game::current();
     vec2 screen_{1280, 720};
     bool isHurried_ = false;
     std::string scene_;

@@ -6,11 +6,11 @@
 
 #include "engine/base/Parse.h"
 #include "engine/device/ImageFile.h"
-#include "engine/draw/Frame.h"
 #include "engine/net/OpenMark.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "engine/store/Store.h"
+#include "engine/widget/Panels.h"
 #include "game/arena/map/MapRandomer.h"
 #include "game/combat/AIManager.h"
 #include "game/core/GameValues.h"
@@ -179,7 +179,7 @@ std::string Stage::get(const std::vector<Word>& words) {
 /// What has just opened appears first: until then, the game's window still shows the picture before.
 Image Stage::seen() {
     do step();
-    while (game_->part<Interface>().isComing());
+    while (game_->part<Panels>().isComing());
     return app_->picture();
 }
 

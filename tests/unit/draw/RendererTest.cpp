@@ -1,7 +1,6 @@
 #include "engine/draw/Renderer.h"
 
 #include "engine/draw/Atlas.h"
-#include "engine/draw/Frame.h"
 #include "engine/draw/text/Font.h"
 #include "engine/draw/world/Camera.h"
 #include "engine/draw/world/Darkness.h"
@@ -9,6 +8,7 @@
 #include "engine/draw/world/Scenery.h"
 #include "engine/object/Game.h"
 #include "engine/object/World.h"
+#include "engine/widget/Frame.h"
 #include "tests/takeContextAway.h"
 #include "tests/unit/draw/KeptScreen.h"
 

@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <glm/gtc/packing.hpp>
 
-#include "engine/draw/Frame.h"
 #include "engine/widget/Dismiss.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/layout/ScrollView.h"
@@ -105,10 +104,9 @@ TEST_F(PanelTest, APageStaysUntilTheOneThatReplacesItIsComplete) {
 
 /// Until then the previous picture stays on screen, so nothing flashes up between a match and its result.
 TEST_F(PanelTest, TheFirstPanelOverTheWorldCountsAsComingUntilItIsDrawn) {
-    Interface& shown = game.part<Interface>();
     const auto isComing = [&] {
         panels.refresh();
-        return shown.isComing();
+        return panels.isComing();
     };
     EXPECT_FALSE(isComing()) << "there is none";
     game.step();

@@ -1,10 +1,11 @@
-#include "engine/draw/Frame.h"
+#include "engine/widget/Frame.h"
 
 #include "engine/draw/world/Camera.h"
 #include "engine/draw/world/Darkness.h"
 #include "engine/draw/world/Scenery.h"
 #include "engine/object/Game.h"
 #include "engine/object/World.h"
+#include "engine/widget/Panels.h"
 
 /// The first running component of a type.
 template <class T>
@@ -30,16 +31,17 @@ static std::vector<Renderer::Light> lightsIn(World& world, const View& view) {
 Frame::Look Frame::refresh(ivec2 size) {
     Look look{.size = size, .background = Colour::hex(0), .dark = Colour::hex(0, 0)};
     const vec2 screen(size);
-    if (game_.has<Interface>()) {
-        game_.part<Interface>().refresh(View::flat(screen));
-        game_.part<Interface>().tellRevisions(look.revisions);
-    }
+    const auto note = [&look](const Batch& batch) { look.revisions.emplace_back(&batch, batch.revision()); };
+    Panels& panels = game_.part<Panels>();
+    panels.setScreen(screen);
+    panels.refresh();
+    for (const Panel* panel : panels.all()) panel->visit([&](const Panel& one, int, int) { note(one.batch()); });
     const Camera* const camera = running<Camera>(game_.world());
     if (!camera) return look;
     Scenery& scenery = game_.part<Scenery>();
     const View view = camera->view(screen);
     scenery.refresh(view);
-    for (const Batch* one : scenery.batches()) look.revisions.emplace_back(one, one->revision());
+    for (const Batch* one : scenery.batches()) note(*one);
     look.background = camera->background();
     look.view = view.matrix;
     look.viewBefore = scenery.viewBefore(1).matrix;
@@ -55,14 +57,14 @@ void Frame::paint(const Look& look, float back) {
     renderer_.begin(look.size, look.background);
     if (look.view != mat4(0)) game_.part<Scenery>().draw(renderer_, back);
     if (look.dark.a > 0) renderer_.darken(look.dark, look.lights);
-    if (game_.has<Interface>()) game_.part<Interface>().draw(renderer_, View::flat(vec2(look.size)));
+    game_.part<Panels>().draw(renderer_, View::flat(vec2(look.size)));
 }
 
 void Frame::draw(ivec2 size, float back) { paint(refresh(size), back); }
 
 bool Frame::drawAnew(ivec2 size, float back) {
     Look look = refresh(size);
-    if (size == last_.size && game_.has<Interface>() && game_.part<Interface>().isComing()) return false;
+    if (size == last_.size && game_.part<Panels>().isComing()) return false;
     const bool isNew = look != last_;
     if (game_.steps() != std::exchange(steps_, game_.steps())) isLively_ = isNew;
     if (!isNew && !isLively_) return false;

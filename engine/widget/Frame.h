@@ -1,27 +1,10 @@
 #pragma once
-#include <memory>
-#include <string>
+#include <utility>
+#include <vector>
 
 #include "engine/draw/Renderer.h"
 
 class Game;
-
-/// Batches and their revisions, which differ whenever something looks different.
-using Revisions = std::vector<std::pair<const Batch*, std::uint32_t>>;
-
-/// What is drawn over the world: the panels. The widgets provide it with
-/// `game.provide<Interface>(std::make_unique<...>())`.
-class Interface {
-public:
-    virtual ~Interface() = default;
-    /// Called before drawing begins, so that everything new reaches the graphics card at once.
-    virtual void refresh(const View& view) = 0;
-    /// Draws from back to front: `to.draw(batch, view, {first, count})` for each part.
-    virtual void draw(Renderer& to, const View& view) = 0;
-    virtual void tellRevisions(Revisions& to) const = 0;
-    /// Whether nothing of it can be seen yet, but will be in a moment.
-    virtual bool isComing() const = 0;
-};
 
 /// Draws the running game: the world as its camera sees it, then darkness, then the interface.
 class Frame {
@@ -44,7 +27,7 @@ private:
         Colour background, dark;
         mat4 view{0}, viewBefore{0};
         std::vector<Renderer::Light> lights;
-        Revisions revisions;
+        std::vector<std::pair<const Batch*, std::uint32_t>> revisions;  // which differ whenever a batch does
         bool operator==(const Look&) const = default;
     };
     Look refresh(ivec2 size);

@@ -63,7 +63,7 @@ void AudioManager::play(SoundName sound, Object* player, float volume, float pit
     constexpr float hearing = 10;
     const Ref<Object>& own = GameValues::Instance()->player;
     if (!SoundManager::Instance()->getSound() || !player || !own) return;
-    if (glm::distance(player->transform().position(), own->transform().position()) > hearing) return;
+    if (glm::distance(player->transform().worldPosition(), own->transform().worldPosition()) > hearing) return;
     if (game().part<Sound>().length(sound) <= 0) return;
     if (player != own.get()) volume /= 2;
     game().part<Sound>().play(sound, volume, 0, false, pitch);

@@ -78,6 +78,10 @@ TEST_F(UtilsTest, EffectsAreHeardNearThePlayer) {
     EXPECT_FLOAT_EQ(phone.heard[0].volume, 0.5f);
     EXPECT_FLOAT_EQ(phone.heard[1].volume, 0.25f);
 
+    other.transform().setPosition({20, 0, 0});
+    audio.playSound("exp"_sound, &other.addChild("a shot that circles around it"), 0.5f);
+    EXPECT_EQ(phone.heard.size(), 2u) << "it is as far away";
+
     SoundManager::Instance()->changeSound();
     audio.playSound("exp"_sound, &own, 0.5f);
     audio.playButton();

@@ -24,10 +24,10 @@ enum EPlayerType {
     eMonster,  ///< an offline monster
 };
 
-/// The identity of a hero, and the way to its other components. Every hero has ten of them, and each does one thing. A
-/// driver moves `Legs` and aims with `Attack`, which fires `ArrowEvent`. The shots hit other heroes, whose
-/// `HPController` counts the health, and `Fall` ends them. Everything else on a hero is gear that its skills bring
-/// along. Other subsystems use a hero only through this component.
+/// The identity of a hero, and the way to its nine other components, each of which does one thing. A driver moves
+/// `Legs` and aims with `Attack`, which fires `ArrowEvent`. The shots hit other heroes, whose `HPController` counts the
+/// health, and `Fall` ends them. Everything else on a hero is gear that its skills bring along. Other subsystems use a
+/// hero only through this component.
 ///
 /// A hero has one life: a player who comes back gets a new hero. Its root is at height 1, its feet are at 0.5.
 class PlayerEvent : public Component {

@@ -29,8 +29,8 @@ public:
     virtual void hit(const Hit& hit) = 0;
     /// A hero ate a piece of food: gives it what the food is worth, and decides what happens to the piece.
     virtual void ate(PlayerEvent& eater, FoodsController& piece) = 0;
-    /// A hero learned a skill: tells the server, or makes shields and pets appear.
-    virtual void learned(PlayerEvent& hero, int skillId, ELearnSkillType how) = 0;
+    /// A hero learned a skill, which a server has to know.
+    virtual void learned(PlayerEvent&, int /*skillId*/, ELearnSkillType /*how*/) {}
     /// A hero's fall is over: it comes back, is replaced, or the match ends. Do not use the hero after this.
     virtual void ended(PlayerEvent& fallen) = 0;
     /// A hero attacks now, which a server has to know.

@@ -6,6 +6,5 @@ class GuideReferee final : public Referee {
 public:
     void hit(const Hit& hit) override;
     void ate(PlayerEvent& eater, FoodsController& piece) override;
-    void learned(PlayerEvent&, int, ELearnSkillType) override {}
     void ended(PlayerEvent& fallen) override;
 };

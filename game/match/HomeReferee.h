@@ -6,7 +6,6 @@ class HomeReferee : public Referee {
 public:
     void hit(const Hit& hit) override;
     void ate(PlayerEvent& eater, FoodsController& piece) override;
-    void learned(PlayerEvent&, int, ELearnSkillType) override {}  // there is nobody else to notify
     void ended(PlayerEvent& fallen) override;
     bool mayFall() const override;
 

@@ -3,8 +3,8 @@
 static const Registered<Slider> registered{"slider"};
 
 Fields Slider::fields() {
-    return Fields{TouchArea::fields(),         field("value", &Slider::value_), field("steps", &Slider::steps_),
-                  field("bar", &Slider::bar_), field("knob", &Slider::knob_),   field("margin", &Slider::setMargin)};
+    return Fields{TouchArea::fields(), field("value", &Slider::value_), field("bar", &Slider::bar_),
+                  field("knob", &Slider::knob_), field("margin", &Slider::setMargin)};
 }
 
 /// The area of the whole bar, in the space of the bar's parent.
@@ -46,8 +46,6 @@ void Slider::follow(const Touch& touch) {
     const Object* ground = bar_->object().parent();
     const float at = (ground ? ground->transform() : transform()).toLocal(vec3(touch.at, 0)).x;
     const float before = value_;
-    float value = (at - track().min.x) / std::max(track().size().x, 1.0f);
-    if (steps_ > 1) value = std::round(value * static_cast<float>(steps_ - 1)) / static_cast<float>(steps_ - 1);
-    setValue(value);
+    setValue((at - track().min.x) / std::max(track().size().x, 1.0f));
     if (value_ != before) act();
 }

@@ -28,7 +28,6 @@ private:
     void follow(const Touch& touch);
 
     float value_ = 0;
-    int steps_ = 0;     // it snaps to this many values; 0: to none
     Ref<Sprite> bar_;   // cropped at the value if it has a fill; otherwise resized, with its pivot at the left
     Ref<Object> knob_;  // stands at the end of the bar, beside it in the tree
     std::optional<vec2> margin_;  // of the bar within the slider's own picture; without one the bar stays as placed

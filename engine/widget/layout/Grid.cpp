@@ -8,7 +8,6 @@ std::vector<Object*> Grid::cells() const {
     std::vector<Object*> all;
     for (Object* child : object().children())
         if (keepsHidden_ || child->isActive()) all.push_back(child);
-    if (byName_) std::ranges::stable_sort(all, {}, [](const Object* one) -> std::string_view { return one->name(); });
     return all;
 }
 

@@ -6,11 +6,11 @@
 class Grid final : public Component {
 public:
     static auto fields() {
-        return Fields{field("cell", &Grid::cell_), field("columns", &Grid::columns_), field("byName", &Grid::byName_),
-                      field("pivot", &Grid::pivot_), field("keepsHidden", &Grid::keepsHidden_)};
+        return Fields{field("cell", &Grid::cell_), field("columns", &Grid::columns_), field("pivot", &Grid::pivot_),
+                      field("keepsHidden", &Grid::keepsHidden_)};
     }
 
-    /// Lays them out now. To be called after children were added, removed or renamed.
+    /// Lays them out now. To be called after children were added or removed.
     void layOut();
     vec2 cell() const { return cell_; }
     void setCell(vec2 cell) { cell_ = cell; }
@@ -22,8 +22,7 @@ public:
 
 private:
     vec2 cell_{100};
-    int columns_ = 0;      // 0: all in one row
-    bool byName_ = false;  // instead of by their order in the tree
-    vec2 pivot_{0, 1};     // the point of the grid that lies at the object: (0, 1) the first cell, 0.5 the middle
+    int columns_ = 0;   // 0: all in one row
+    vec2 pivot_{0, 1};  // the point of the grid that lies at the object: (0, 1) the first cell, 0.5 the middle
     bool keepsHidden_ = false;
 };

@@ -54,18 +54,18 @@ TEST_F(WidgetTest, ExactlyOneToggleOfAGroupIsOn) {
 
 TEST_F(WidgetTest, ASliderFollowsTheFingerAndAProgressBarDoesNot) {
     Object& object = build(R"(<object>
-        <slider value="0.5" bar="bar" knob="knob" steps="5"/>
+        <slider value="0.5" bar="bar" knob="knob"/>
         <sprite name="bar" position="-100 0" pivot="0 0.5" size="200 20"/><object name="knob"/>
     </object>)");
     Slider& slider = *object.get<Slider>();
     const Sprite& bar = *object.child("bar")->get<Sprite>();
     slider.changed.add(ear, [this](float value) { heard += std::to_string(std::lround(value * 100)) + " "; });
     EXPECT_EQ(bar.size().x, 100);
-    touches.press(0, {5, 0});
+    touches.press(0, {6, 0});
     touches.move(0, {42, 30});
     touches.move(0, {500, 0});
     touches.release(0, {-500, 0});
-    EXPECT_EQ(take(), "75 100 0 ");
+    EXPECT_EQ(take(), "53 71 100 0 ");
     EXPECT_EQ(bar.size().x, 0);
     EXPECT_EQ(object.child("knob")->transform().position().x, -100);
     slider.setTouchable(false);
@@ -326,9 +326,9 @@ TEST_F(CellsTest, ACellCanBeRemovedAndAllCanBeReplacedAtAnyTime) {
 TEST_F(WidgetTest, AGridSkipsHiddenObjectsUnlessItKeepsTheirPlaces) {
     const auto places = [this](const std::string& keepsHidden) {
         const Object& object = build(R"(<object>
-            <grid cell="10 20" columns="2" byName="yes" keepsHidden=")" +
+            <grid cell="10 20" columns="2" keepsHidden=")" +
                                      keepsHidden + R"("/>
-            <object name="c"/><object name="a"/><object name="after a" active="no"/><object name="b"/>
+            <object name="a"/><object name="hidden" active="no"/><object name="b"/><object name="c"/>
         </object>)");
         std::vector<vec2> all;
         for (const char* name : {"a", "b", "c"}) all.emplace_back(object.child(name)->transform().position());

@@ -191,7 +191,7 @@ class Template::Copying {
 public:
     explicit Copying(World& world) : world_(world) {}
 
-    /// `top`: the topmost object of a copy, which is active and at the origin whatever the template says.
+    /// `top`: the topmost object of a copy, which is active and not turned whatever the template says.
     Object& add(const Node& node, Object* parent, bool top = false) {
         Object& object = world_.addObject(node.name, parent);
         object.building_ = true;
@@ -271,11 +271,12 @@ std::unique_ptr<Template> Template::read(const std::filesystem::path& file, std:
     return made->nodes_.empty() ? nullptr : std::move(made);
 }
 
-Object& Template::copy(World& world, Object* parent) const {
+Object& Template::copy(World& world, Object* parent, vec3 place) const {
     Copying copying(world);
     const Node& node = nodes_.front();
     Object& object = copying.add(node, parent, true);
     object.setName(node.name + "(Clone)");
+    object.transform().setPosition(place);
     copying.finish(&object);
     return object;
 }
@@ -309,7 +310,7 @@ const Template* Templates::read(std::string_view path, const std::filesystem::pa
     return made->second.get();
 }
 
-Object* Templates::copy(TemplateName path, Object* parent) {
+Object* Templates::copy(TemplateName path, Object* parent, vec3 place) {
     const Template* found = find(path);
-    return found ? &found->copy(Game::current().world(), parent) : nullptr;
+    return found ? &found->copy(Game::current().world(), parent, place) : nullptr;
 }

@@ -56,8 +56,8 @@ public:
     /// Reads an asset; anything invalid is left out and reported in `problems`.
     static std::unique_ptr<Template> read(const std::filesystem::path& file, std::vector<Problem>& problems);
 
-    /// A new copy: at the origin, not turned, active, named after the template with "(Clone)".
-    Object& copy(World& world, Object* parent = nullptr) const;
+    /// A new copy: at that place, not turned, active, named after the template with "(Clone)".
+    Object& copy(World& world, Object* parent = nullptr, vec3 place = vec3(0)) const;
     /// The objects of a scene, exactly as written.
     void copyScene(World& world) const;
 
@@ -79,7 +79,8 @@ public:
     /// The template in that file, which is read unless it was before. None while it is still being read: it contains
     /// itself.
     const Template* read(std::string_view path, const std::filesystem::path& file);
-    Object* copy(TemplateName path, Object* parent = nullptr);
+    /// The copy is made at its place, so that its components find it there from the start.
+    Object* copy(TemplateName path, Object* parent = nullptr, vec3 place = vec3(0));
 
 private:
     std::map<std::string, std::unique_ptr<Template>, std::less<>> all_;

@@ -46,9 +46,8 @@ void FoodsManager::reset() {
 }
 
 Object* FoodsManager::create(TemplateName path, const Ref<Object>& parent, float value, vec3 position) {
-    Object* piece = game().part<Templates>().copy(path, parent.get());
+    Object* piece = game().part<Templates>().copy(path, parent.get(), position);
     if (!piece) return nullptr;
-    piece->transform().setPosition(position);
     if (FoodsController* food = piece->get<FoodsController>()) food->value = value;
     pieces_.emplace_back(*piece);
     return piece;
@@ -153,9 +152,8 @@ void FoodsManager::createObject(const Obj& listed) {
     if (listed.type < 1 || listed.type >= std::ssize(kinds)) return;
     if (isBox && !SkillTables::shared().find(listed.skillId)) return;
     const auto& [path, parent] = kinds[listed.type];
-    Object* made = game().part<Templates>().copy(path, parent.get());
+    Object* made = game().part<Templates>().copy(path, parent.get(), {listed.x, MapRandomer::ground, listed.y});
     if (!made) return;
-    made->transform().setPosition({listed.x, MapRandomer::ground, listed.y});
     if (isBox) made->get<MonsterSkillController>()->setSkillID(listed.skillId);
     FoodsController& piece = *made->get<FoodsController>();
     piece.id = listed.id;

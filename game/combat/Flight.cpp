@@ -229,12 +229,11 @@ void Flight::burst() {
 }
 
 Object* Flight::leave(TemplateName path, float part) {
-    Object* left =
-        path.empty() ? nullptr : game().part<Templates>().copy(path, GameValues::Instance()->ArrowObjects.get());
-    if (!left) return nullptr;
+    if (path.empty()) return nullptr;
     vec3 place = transform().worldPosition();
     place.y = PlayerEvent::playerY;
-    left->transform().setPosition(place);
+    Object* left = game().part<Templates>().copy(path, GameValues::Instance()->ArrowObjects.get(), place);
+    if (!left) return nullptr;
     left->transform().setAngles({90, shot_->heading(), 0});
     for (Shot* heat : left->allInChildren<Shot>()) {
         heat->arm(*shot_);

@@ -30,9 +30,9 @@ Fields TileSet::fields() {
 
 void Terrain::onCreate() {
     const TileMap* map = TileMapManager::Instance()->drawn(map_);
-    Object* look = game().part<Templates>().copy(AgeManager::Instance()->getArenaLook(), &object());
+    Object* look =
+        game().part<Templates>().copy(AgeManager::Instance()->getArenaLook(), &object(), {0, MapRandomer::ground, 0});
     if (!map || !look) return;
-    look->transform().setPosition({0, MapRandomer::ground, 0});
     const TileSet& set = *look->get<TileSet>();
     surround(set, *map);
     strew(*look, *map);
@@ -115,11 +115,7 @@ void Terrain::plantGrass(const TileMap& map) {
         if (map.at(cell) != TileSet::grass) continue;
         Object& group = groups->at(cell.y < map.height / 2 ? "grass1" : "grass2");
         const vec2 at = vec2(cell) + 0.5f - vec2(map.width, map.height) * 0.5f;
-        game()
-            .part<Templates>()
-            .copy("prefab/Obstacle/part/GrassTile"_template, &group)
-            ->transform()
-            .setPosition({at.x, 0, -at.y});
+        game().part<Templates>().copy("prefab/Obstacle/part/GrassTile"_template, &group, {at.x, 0, -at.y});
     }
 }
 
@@ -153,17 +149,16 @@ void Terrain::surround(const TileSet& look, const TileMap& map) {
     constexpr float seen = 40;  // width of the visible area beyond the wall, for the widest view
     look.object().at<Mesh>("ground").setSize({half.x * 2, 0, half.y * 2});
     for (const vec2 side : {vec2(0, 1), vec2(0, -1), vec2(1, 0), vec2(-1, 0)}) {
-        Object* rim = templates.copy(look.pieces[TileSet::wall], &object());
-        if (!rim) return;
         const vec2 at = side * (half + 0.5f);
-        rim->transform().setPosition({at.x, MapRandomer::ground - (side.x == 0 ? 0 : sunk), at.y});
+        Object* rim = templates.copy(look.pieces[TileSet::wall], &object(),
+                                     {at.x, MapRandomer::ground - (side.x == 0 ? 0 : sunk), at.y});
+        if (!rim) return;
         rim->get<Block>()->setSize(side.x == 0 ? vec2(half.x * 2 + 2, 1) : vec2(1, half.y * 2 + 2 * joint));
         rim->setTag("Walls");  // only now, as a long "Wall" is turned to lie along its rim
 
-        Object* ground = templates.copy(look.outside, &object());
-        if (!ground) return;
         const vec2 middle = side * (half + seen / 2);
-        ground->transform().setPosition({middle.x, MapRandomer::ground, middle.y});
+        Object* ground = templates.copy(look.outside, &object(), {middle.x, MapRandomer::ground, middle.y});
+        if (!ground) return;
         ground->get<Mesh>()->setSize(side.x == 0 ? vec3((half.x + seen) * 2, 0, seen) : vec3(seen, 0, half.y * 2));
     }
     constexpr float nearest = 2.5f, farthest = 12, apart = 3.2f;
@@ -172,8 +167,7 @@ void Terrain::surround(const TileSet& look, const TileMap& map) {
         for (float z = -half.y - farthest; z <= half.y + farthest; z += apart) {
             const vec2 at = vec2(x, z) + vec2(chance.real(-1, 1), chance.real(-1, 1));
             const bool isOutside = std::abs(at.x) > half.x + nearest || std::abs(at.y) > half.y + nearest;
-            if (isOutside)
-                templates.copy(look.beyond, &object())->transform().setPosition({at.x, MapRandomer::ground, at.y});
+            if (isOutside) templates.copy(look.beyond, &object(), {at.x, MapRandomer::ground, at.y});
         }
 }
 

@@ -20,9 +20,9 @@ public:
         }
         goAhead(ahead);
         for (int i = 0; i < count; ++i) {
-            Object* spike = game().part<Templates>().copy("prefab/arrowImage/arrow_dici_one"_template, &object());
+            Object* spike = game().part<Templates>().copy("prefab/arrowImage/arrow_dici_one"_template, &object(),
+                                                          {0, static_cast<float>(i) + first, 0});
             if (!spike) break;
-            spike->transform().setPosition({0, static_cast<float>(i) + first, 0});
             spike->transform().setWorldRotation({1, 0, 0, 0});
             spike->hide();
             after(pause * static_cast<float>(i), [spike = Ref(*spike)] {

@@ -93,8 +93,7 @@ void Pets::shoot() {
 void Pets::leave() {
     for (const Ref<Object>& pet : m_babyList) {
         if (!pet) continue;
-        if (Object* puff = game().part<Templates>().copy("Effect/puff"_template, pet->parent()))
-            puff->transform().setPosition(pet->transform().position());
+        game().part<Templates>().copy("Effect/puff"_template, pet->parent(), pet->transform().position());
         pet->destroy();
     }
     m_babyList.clear();

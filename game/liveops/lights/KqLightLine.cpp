@@ -32,8 +32,8 @@ void KqLightLine::make() {
     constexpr std::array<vec3, 4> ways{vec3(0, -1, 0), vec3(0, 1, 0), vec3(-1, 0, 0), vec3(1, 0, 0)};
     const KqLightManager* manager = KqLightManager::instance();
     for (int i = 0; manager && i < len; ++i) {
-        Object& bulb = *game().part<Templates>().copy(manager->YelloGO, path.get());
-        bulb.transform().setPosition(ways[dict] * static_cast<float>(i * manager->itemWidth));
+        const vec3 place = ways[dict] * static_cast<float>(i * manager->itemWidth);
+        Object& bulb = *game().part<Templates>().copy(manager->YelloGO, path.get(), place);
         KqLightItem& item = *bulb.get<KqLightItem>();
         item.showType(i + line_start_light_type);
         allItem.emplace_back(item);

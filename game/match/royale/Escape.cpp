@@ -38,10 +38,10 @@ void Escape::end() {
 
 void Escape::onCreate() {
     GameLogic::shared().SetEscape(this);
-    Object* circle = game().part<Templates>().copy("Effect/danger"_template, GameValues::Instance()->GameUI.get());
-    if (!circle) return;
     constexpr vec3 above{0, 4, 0}, lying{-90, 180, 0};
-    circle->transform().setPosition(above);
+    Object* circle =
+        game().part<Templates>().copy("Effect/danger"_template, GameValues::Instance()->GameUI.get(), above);
+    if (!circle) return;
     circle->transform().setAngles(lying);
     circleController_ = circle->get<CircleController>();
 }

@@ -56,9 +56,9 @@ void KillBoardControl::addKillInfo(bool isBelow) {
     constexpr Colour ofOwn = Colour::hex(0xffe66b);
     const KillBroadCast kill = std::move(killList_.front());
     killList_.pop_front();
-    Object* line = game().part<Templates>().copy("prefab/Escape/killBoardInfo"_template, &object());
+    Object* line = game().part<Templates>().copy("prefab/Escape/killBoardInfo"_template, &object(),
+                                                 placeOf(shown_.size() + (isBelow ? 1 : 0)));
     if (!line) return;
-    line->transform().setPosition(placeOf(shown_.size() + (isBelow ? 1 : 0)));
     const std::int64_t own = OneMatch::now().entityId;
     const bool isByHero = kill.type == byHero;
     Label &winner = line->at<Label>("Label1"), &beaten = line->at<Label>("Label2");

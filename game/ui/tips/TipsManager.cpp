@@ -65,10 +65,9 @@ void Tips1DestroyBehaviour::OnFinish() {
 }
 
 Object* TipsManager::makeToast(TemplateName path, std::string_view message, vec3 position) {
-    Object* toast = game().part<Templates>().copy(path, GameValues::Instance()->UITipsPanel.get());
+    Object* toast = game().part<Templates>().copy(path, GameValues::Instance()->UITipsPanel.get(), position);
     if (!toast) return nullptr;
     constexpr float margin = 200;
-    toast->transform().setPosition(position);
     Label& label = *toast->get<Label>();
     label.setText(message);
     toast->getInChildren<Sprite>()->setWidth(label.size().x + margin);
@@ -161,9 +160,9 @@ void TipsManager::showNextBanner() {
     if (waiting.empty()) return;
     const TipData tip = std::move(waiting.front());
     waiting.pop_front();
-    banner_ = game().part<Templates>().copy("prefab/Tips/tips"_template, GameValues::Instance()->UIRoot.get());
+    banner_ =
+        game().part<Templates>().copy("prefab/Tips/tips"_template, GameValues::Instance()->UIRoot.get(), tipPosition);
     if (!banner_) return;
-    banner_->transform().setPosition(tipPosition);
     TipsController& controller = *banner_->get<TipsController>();
     isSkill ? controller.setSkill(tip.skillId) : controller.setDefeated(tip.name1, tip.name2);
 }

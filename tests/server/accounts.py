@@ -122,7 +122,7 @@ class Account:
 
     def buy(self, product):
         """Gives everything that a product brings. Returns what the phone's shop then reports to the game."""
-        goods = next((row for row in rows("store_diamond") if row["id"] == product), None) or SALE[product]
+        goods = find("store_diamond", "id", product) or SALE[product]
         purse = self.profile["gamedata"]
         purse["diamond"] += int(goods["count"])
         if goods["isShow"] == "3":
@@ -152,7 +152,7 @@ class Account:
 
     def combine(self, piece):
         """Turns pieces into their hero. Returns the hero and the changed props, or None."""
-        hero = next((row for row in rows("skin_piece_config") if row["pieceId"] == str(piece)), None)
+        hero = find("skin_piece_config", "pieceId", piece)
         if hero is None or self.props().get(piece, 0) < int(hero["pieceNum"]):
             return None
         self.add_hero(int(hero["skinId"]))
@@ -166,7 +166,7 @@ class Account:
 
     def in_place_of(self, prop, count):
         """What a prize becomes: coins, if it is a hero that the player has, or pieces that it does not need."""
-        piece = next((row for row in rows("skin_piece_config") if row["pieceId"] == str(prop)), None)
+        piece = find("skin_piece_config", "pieceId", prop)
         if piece and (self.owns(piece["skinId"]) or self.count(prop) >= int(piece["pieceNum"])):
             return COINS, count * FOR_A_PIECE
         return (COINS, count * FOR_A_HERO) if prop in heroes() and self.owns(prop) else (prop, count)
@@ -293,6 +293,11 @@ def rows(table):
     """The rows of a table of the game, by the names of its columns."""
     names, *lines = (TABLES / f"{table}.tsv").read_text().rstrip("\n").split("\n")
     return [dict(zip(names.split("\t"), line.split("\t"))) for line in lines]
+
+
+def find(table, column, value):
+    """The first row of a table that holds a value, or None."""
+    return next((row for row in rows(table) if row[column] == str(value)), None)
 
 
 class Accounts:

@@ -2,7 +2,7 @@
 the game's own tables."""
 import random
 
-from accounts import COINS, DIAMONDS, EACH_DAY, EGG_COINS, POINTS, PROFILE, SCENES, joined, listed, numbers, rows
+from accounts import COINS, DIAMONDS, EACH_DAY, EGG_COINS, POINTS, PROFILE, SCENES, find, joined, listed, numbers, rows
 from replies import REFUSED, Refused, answers
 from today import date, is_weekend, today
 
@@ -16,10 +16,6 @@ DAYS, DAYS_TO_SWAP = 6, 10
 EVERY_DAY = 1
 CLOSED, CANNOT_PAY, SOLD_OUT = -1005, 2, 3
 FOR_EGG_COINS, FOR_VIDEO, FOR_COINS = 1, 2, 3
-
-
-def find(table, column, number):
-    return next((row for row in rows(table) if row[column] == str(number)), None)
 
 
 def one_of(entries, name, number):

@@ -3,7 +3,7 @@ a test turns it on."""
 import json
 import time
 
-from accounts import AT_SYNC, COINS, DIAMONDS, EGG_COINS, PROFILE, SCENES, numbers, rows
+from accounts import AT_SYNC, COINS, DIAMONDS, EGG_COINS, PROFILE, SCENES, find, numbers
 from replies import NOTHING_LEFT, REFUSED, Refused, answers
 from today import DAY, date, now, today
 
@@ -178,7 +178,7 @@ def hunt(account, content):
 @answers(262, rewardId=int)
 def take_hunt_reward(account, content):
     number, there, how = content["rewardId"], account.gifts["hunt"], beasts(account)
-    reward = next((row for row in rows("dragon_activity_reward") if row["id"] == str(number)), None)
+    reward = find("dragon_activity_reward", "id", number)
     is_on = account.profile["dragonActivity"]["rewardIsActive"] == 1
     if not reward or not is_on or number in there["taken"] or \
             how["globalProcess" if reward["type"] == "1" else "localProcess"] < int(reward["killNum"]):

@@ -1,9 +1,8 @@
 """The fighters in a room: heroes and monsters."""
-import csv
 from dataclasses import dataclass, field
 from functools import cache
 
-from arena.ground import ASSETS
+from accounts import find, rows
 
 HIGHEST_LEVEL = 25
 SAFE = 5000  # milliseconds in which a newcomer cannot be hurt
@@ -121,16 +120,10 @@ class Fighter:
         self.health, self.entered, self.revived, self.is_down = self.most, now, True, False
 
 
-def rows(table):
-    """Those of one of the game's tables."""
-    with open(ASSETS / "CSV" / f"{table}.tsv", encoding="utf-8") as lines:
-        return list(csv.DictReader(lines, delimiter="\t"))
-
-
 @cache
 def value_of(skill):
     """The first value in a skill's row."""
-    return next(float(row["value1"]) for row in rows("skill") if row["type"] == str(skill))
+    return float(find("skill", "type", skill)["value1"])
 
 
 @cache
@@ -142,5 +135,5 @@ def pets():
 @cache
 def skills_of(skin):
     """The skills that a hero has from the start."""
-    own = next((row["skillIds"] for row in rows("skin") if row["id"] == str(skin)), None)
-    return [int(skill) for skill in (own or "").split(";") if skill]
+    own = find("skin", "id", skin) or {"skillIds": ""}
+    return [int(skill) for skill in own["skillIds"].split(";") if skill]

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "game/activities/tables/RowsById.h"
+#include "game/core/text/RowsById.h"
 #include "game/data/ActivityConstant.h"
 
 /// An exchange of a festival, with the player's progress.

@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-#include "game/activities/tables/RowsById.h"
 #include "game/core/Singleton.h"
+#include "game/core/text/RowsById.h"
 
 /// A goal of a festival, and its reward.
 struct AchievementDicItem {

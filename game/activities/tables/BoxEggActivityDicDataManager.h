@@ -1,6 +1,6 @@
 #pragma once
-#include "game/activities/tables/RowsById.h"
 #include "game/core/Singleton.h"
+#include "game/core/text/RowsById.h"
 
 /// A prize that an egg may hold.
 struct BoxEggActivityDicItem {

@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-#include "game/activities/tables/RowsById.h"
 #include "game/core/Singleton.h"
+#include "game/core/text/RowsById.h"
 
 /// The name of a box of the egg machine, and the prices of its eggs.
 struct BoxLimitDicItem {

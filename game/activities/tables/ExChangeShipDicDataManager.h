@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-#include "game/activities/tables/RowsById.h"
 #include "game/core/Singleton.h"
+#include "game/core/text/RowsById.h"
 
 /// An exchange in a festival's shop.
 struct ExChangeShipDicItem {

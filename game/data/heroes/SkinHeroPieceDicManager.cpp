@@ -1,7 +1,5 @@
 #include "game/data/heroes/SkinHeroPieceDicManager.h"
 
-#include <algorithm>
-
 #include "game/core/SingletonMade.h"
 #include "game/core/text/Table.h"
 #include "game/data/props/PropVarDataManger.h"
@@ -12,25 +10,12 @@ static constexpr std::tuple columns{key(0, &SkinHeroPieceDicItem::skinId), colum
                                     column(2, &SkinHeroPieceDicItem::pieceNum)};
 
 const std::vector<SkinHeroPieceDicItem>& SkinHeroPieceDicManager::GetAllSkinHeroPieceDicItems() {
-    if (allSkinHeroPieceDicItem_.empty()) {
-        const Table table("CSV/skin_piece_config", 1, Table::LastLine::counts);
-        for (const auto& item : table.records<SkinHeroPieceDicItem>(columns)) PutDataItem(item);
-    }
-    return allSkinHeroPieceDicItem_;
+    return pieces_.from<Table>("CSV/skin_piece_config", columns);
 }
 
-bool SkinHeroPieceDicManager::HasHaveDicItem(SkinHeroPieceDicItem item) const {
-    return std::ranges::find(allSkinHeroPieceDicItem_, item.pieceId, &SkinHeroPieceDicItem::pieceId) !=
-           allSkinHeroPieceDicItem_.end();
-}
-
-void SkinHeroPieceDicManager::PutDataItem(SkinHeroPieceDicItem item) {
-    if (!HasHaveDicItem(item)) allSkinHeroPieceDicItem_.push_back(item);
-}
-
-const SkinHeroPieceDicItem* SkinHeroPieceDicManager::find(int SkinHeroPieceDicItem::*field, int value) {
+const SkinHeroPieceDicItem* SkinHeroPieceDicManager::GetSkinHeroPieceDicItem(int skinId) {
     const auto& pieces = GetAllSkinHeroPieceDicItems();
-    const auto piece = std::ranges::find(pieces, value, field);
+    const auto piece = std::ranges::find(pieces, skinId, &SkinHeroPieceDicItem::skinId);
     return piece == pieces.end() ? nullptr : &*piece;
 }
 

@@ -1,7 +1,6 @@
 #pragma once
-#include <vector>
-
 #include "game/core/Singleton.h"
+#include "game/core/text/RowsById.h"
 
 /// How many pieces of which prop make up a hero.
 struct SkinHeroPieceDicItem {
@@ -15,20 +14,17 @@ class SkinHeroPieceDicManager : public Singleton<SkinHeroPieceDicManager> {
 public:
     const std::vector<SkinHeroPieceDicItem>& GetAllSkinHeroPieceDicItems();
     /// Adds the item unless the piece is already known.
-    void PutDataItem(SkinHeroPieceDicItem item);
-    bool HasHaveDicItem(SkinHeroPieceDicItem item) const;
+    void PutDataItem(SkinHeroPieceDicItem item) { pieces_.put(item); }
+    bool HasHaveDicItem(SkinHeroPieceDicItem item) const { return pieces_.has(item); }
     const SkinHeroPieceDicItem* GetSkinHeroPieceDicItemOfPieceId(int pieceId) {
-        return find(&SkinHeroPieceDicItem::pieceId, pieceId);
+        GetAllSkinHeroPieceDicItems();
+        return pieces_.find(pieceId);
     }
-    const SkinHeroPieceDicItem* GetSkinHeroPieceDicItem(int skinId) {
-        return find(&SkinHeroPieceDicItem::skinId, skinId);
-    }
-    int Size() const { return static_cast<int>(allSkinHeroPieceDicItem_.size()); }
+    const SkinHeroPieceDicItem* GetSkinHeroPieceDicItem(int skinId);
+    int Size() const { return static_cast<int>(pieces_.all().size()); }
 
 private:
-    const SkinHeroPieceDicItem* find(int SkinHeroPieceDicItem::*field, int value);
-
-    std::vector<SkinHeroPieceDicItem> allSkinHeroPieceDicItem_;
+    RowsById<SkinHeroPieceDicItem, &SkinHeroPieceDicItem::pieceId> pieces_;
 };
 
 /// The player's progress with a hero that is assembled from pieces.

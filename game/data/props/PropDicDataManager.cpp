@@ -1,7 +1,5 @@
 #include "game/data/props/PropDicDataManager.h"
 
-#include <algorithm>
-
 #include "game/core/SingletonMade.h"
 #include "game/core/text/Table.h"
 
@@ -13,22 +11,14 @@ static constexpr std::tuple columns{
 };
 
 const std::vector<PropDicItem>& PropDicDataManager::GetAllPropItems() {
-    if (allPropItems_.empty())
+    if (props_.all().empty())
         for (PropDicItem& prop : Table("CSV/prop_config", 1, Table::LastLine::counts).records<PropDicItem>(columns))
             if (prop.vaid == IS_VAID) PutPropItemData(std::move(prop));
-    return allPropItems_;
-}
-
-bool PropDicDataManager::HasHavePropItem(const PropDicItem& item) const {
-    return std::ranges::find(allPropItems_, item.propId, &PropDicItem::propId) != allPropItems_.end();
-}
-
-void PropDicDataManager::PutPropItemData(PropDicItem item) {
-    if (!HasHavePropItem(item)) allPropItems_.push_back(std::move(item));
+    return props_.all();
 }
 
 PropDicItem PropDicDataManager::getPropDicItemOfKey(int propId) {
-    const auto& props = GetAllPropItems();
-    const auto prop = std::ranges::find(props, propId, &PropDicItem::propId);
-    return prop == props.end() ? PropDicItem{.propSprite = "weizhi"} : *prop;
+    GetAllPropItems();
+    const PropDicItem* prop = props_.find(propId);
+    return prop ? *prop : PropDicItem{.propSprite = "weizhi"};
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
-#include <vector>
 
 #include "game/core/Singleton.h"
+#include "game/core/text/RowsById.h"
 
 /// A prop is anything that a player can be given. Each has a row in "CSV/prop_config".
 struct PropDicItem {
@@ -21,11 +21,11 @@ public:
 
     const std::vector<PropDicItem>& GetAllPropItems();
     /// Adds the prop unless its id is already known.
-    void PutPropItemData(PropDicItem item);
-    bool HasHavePropItem(const PropDicItem& item) const;
+    void PutPropItemData(PropDicItem item) { props_.put(std::move(item)); }
+    bool HasHavePropItem(const PropDicItem& item) const { return props_.has(item); }
     /// For an unknown id, returns a prop with a question mark as its icon.
     PropDicItem getPropDicItemOfKey(int propId);
 
 private:
-    std::vector<PropDicItem> allPropItems_;
+    RowsById<PropDicItem, &PropDicItem::propId> props_;
 };

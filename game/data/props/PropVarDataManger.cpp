@@ -43,31 +43,21 @@ static bool isMoney(int prop) {
     return prop == ActivityConstant::PROP_COIN_ID || prop == ActivityConstant::PROP_DIAMOND_ID;
 }
 
-void PropVarDataManger::onCreate() { allPropLst_ = parseProps(saved().getStringValue(savedProps, "")).props; }
+void PropVarDataManger::onCreate() {
+    for (const PropVarDataItem& prop : parseProps(saved().getStringValue(savedProps, "")).props) put(prop);
+}
 
 /// Saves everything but the money, which the profile keeps.
 void PropVarDataManger::keep() const {
     std::string text;
-    for (const auto& [prop, count] : allPropLst_)
+    for (const auto& [prop, count] : props_.all())
         if (!isMoney(prop)) text += fmt::format("{}{}:{}", text.empty() ? "" : ",", prop, count);
     saved().save(savedProps, text);
 }
 
-PropVarDataItem* PropVarDataManger::find(int propId) {
-    const auto prop = std::ranges::find(allPropLst_, propId, &PropVarDataItem::propId);
-    return prop == allPropLst_.end() ? nullptr : &*prop;
-}
-
-const PropVarDataItem* PropVarDataManger::GetPropVarDataItemOfPropId(int propId) const {
-    const auto prop = std::ranges::find(allPropLst_, propId, &PropVarDataItem::propId);
-    return prop == allPropLst_.end() ? nullptr : &*prop;
-}
-
 void PropVarDataManger::put(PropVarDataItem item) {
-    if (PropVarDataItem* held = find(item.propId))
-        held->propNum = item.propNum;
-    else
-        allPropLst_.push_back(item);
+    props_.put(item);
+    props_.find(item.propId)->propNum = item.propNum;
 }
 
 void PropVarDataManger::PutPropItemData(PropVarDataItem item) {
@@ -78,7 +68,7 @@ void PropVarDataManger::PutPropItemData(PropVarDataItem item) {
 void PropVarDataManger::RefreshAllPropStr(std::string_view changeStr) {
     using Count = std::numeric_limits<int>;  // an overflow would turn the count negative
     for (const PropVarDataItem& change : GetPropItemsFromPropStr(changeStr))
-        if (PropVarDataItem* held = find(change.propId))
+        if (PropVarDataItem* held = props_.find(change.propId))
             held->propNum = static_cast<int>(
                 std::clamp<std::int64_t>(std::int64_t{held->propNum} + change.propNum, Count::min(), Count::max()));
     keep();
@@ -86,7 +76,7 @@ void PropVarDataManger::RefreshAllPropStr(std::string_view changeStr) {
 
 std::vector<PropVarDataItem> PropVarDataManger::InitDataFromHttp40(std::optional<std::string_view> propStr) {
     if (!propStr) return {};
-    if (propStr->empty()) allPropLst_.clear();
+    if (propStr->empty()) props_ = {};
     auto props = parseProps(*propStr).props;
     for (const PropVarDataItem& prop : props) put(prop);
     keep();
@@ -101,7 +91,7 @@ std::vector<PropVarDataItem> PropVarDataManger::GetPropItemsFromPropStr(std::str
 void PropVarDataManger::RefreshCoinAndDiamondAndEgg(std::string_view propStr) {
     for (const PropVarDataItem& prop : parseProps(propStr).props) {
         const bool isWanted = isMoney(prop.propId) || prop.propId == ActivityConstant::PROP_ID_EGG_NIU;
-        if (PropVarDataItem* held = isWanted ? find(prop.propId) : nullptr) held->propNum = prop.propNum;
+        if (PropVarDataItem* held = isWanted ? props_.find(prop.propId) : nullptr) held->propNum = prop.propNum;
     }
     keep();
 }

@@ -22,9 +22,9 @@ public:
 
     /// Sets the count of a prop.
     void PutPropItemData(PropVarDataItem item);
-    bool HasHavePropItem(PropVarDataItem item) const { return GetPropVarDataItemOfPropId(item.propId); }
+    bool HasHavePropItem(PropVarDataItem item) const { return props_.has(item); }
     /// Null if the player never had it. Do not keep the pointer: adding another prop may invalidate it.
-    const PropVarDataItem* GetPropVarDataItemOfPropId(int propId) const;
+    const PropVarDataItem* GetPropVarDataItemOfPropId(int propId) const { return props_.find(propId); }
 
     /// Adds a list of changes, which may be negative, to the counts. A list with an error changes nothing.
     void RefreshAllPropStr(std::string_view changeStr);
@@ -34,14 +34,13 @@ public:
     static std::vector<PropVarDataItem> GetPropItemsFromPropStr(std::string_view propStr);
 
     // Kept for others: the game itself calls none of these
-    const std::vector<PropVarDataItem>& GetAllPropDataItems() const { return allPropLst_; }
+    const std::vector<PropVarDataItem>& GetAllPropDataItems() const { return props_.all(); }
     /// Updates only coins, diamonds and egg coins from a list of totals.
     void RefreshCoinAndDiamondAndEgg(std::string_view propStr);
 
 private:
-    PropVarDataItem* find(int propId);
     void put(PropVarDataItem item);
     void keep() const;
 
-    std::vector<PropVarDataItem> allPropLst_;
+    RowsById<PropVarDataItem, &PropVarDataItem::propId> props_;
 };

@@ -23,7 +23,6 @@ public:
 
     // The device
     std::string getDeviceId();
-    std::string getDevicePlatform() { return getDeviceModel(); }
     std::string getDeviceModel();
     std::string getChanel();  ///< the store that the game came from; "GP" if unknown
     bool isHeteromorphism();  ///< a camera cuts into the screen
@@ -39,48 +38,19 @@ public:
     bool canShowSettingCardRedDot() { return Call_bool("canShowSettingCardRedDot"); }
     std::string getSettingCardData() { return Call_string("getSettingCardData"); }
     void clickSettingCard(std::string_view jsonData);
-    bool canShowFamilyGamesCard() { return Call_bool("canShowFamilyGamesCard"); }
-    bool canShowFamilyGamesRedDot() { return Call_bool("canShowFamilyGamesRedDot"); }
     std::string getFamilyGamesData() { return Call_string("getFamilyGamesData"); }
     void clickFamilyGameCard(std::string_view jsonData);
 
-    // The maker's cloud and reports
+    // The maker's cloud
     std::string getCloudData(int fun_type, std::string_view section);
     void changeLanguage(std::string_view currentLanguage, std::string_view defultLanguage);
-    void reportData(std::string_view tableName, std::string_view data);
-    void QvnAppsFlyerReportEvent(std::string_view eventName, std::string_view jsonValue);
-    void setDebugModel(bool isDebug) { Call("setDebugModel", {isDebug}); }
 
     // Ads of the maker's own networks
     bool canShowOpenScreen(int scenes, bool isNewPlayer) {
         return Call_bool("canShowOpenScreen", {scenes, isNewPlayer});
     }
     void showOpenScreen() { Call("showOpenScreen"); }
-    bool canShowRewardedVideo(int scene) { return Call_bool("canShowRewardedVideo", {scene}); }
-    bool showRewardedVideo(int scene) { return Call_bool("showRewardedVideo", {scene}); }
-    bool canShowTolvarVideo() { return Call_bool("canShowTolvarVideo"); }
-    bool showTolvarVideo() { return Call_bool("showTolvarVideo"); }
-    bool canShowRPXVideo() { return Call_bool("canShowRPXVideo"); }
-    bool showRPXVideo() { return Call_bool("showRPXVideo"); }
-    bool prepareRPXVideo() { return Call_bool("prepareRPXVideo"); }
-    bool isSwitchToRPXVideo() { return Call_bool("isSwitchToRPXVideo"); }
-    bool CanShowKelmoRewardedVideo(int scene) { return Call_bool("CanShowKelmoRewardedVideo", {scene}); }
-    void showKelmoRewardedVideo(int scene) { Call("showKelmoRewardedVideo", {scene}); }
-    void insertScreenAdPrepare(int adType) { Call("insertScreenAdPrepare", {adType}); }
-    bool insertScreenAdCanShow(int adType, int scene) { return Call_bool("insertScreenAdCanShow", {adType, scene}); }
-    void insertScreenAdShow(int adType, int scene) { Call("insertScreenAdShow", {adType, scene}); }
     bool InsertScreenAdShowInformed(bool agree) { return Call_bool("InsertScreenAdShowInformed", {agree}); }
-    void LoadVedioAds() { Call("LoadVedioAds"); }
-    void VedioAdShow(int scene) { Call("VedioAdShow", {scene}); }
-    void VedioAdShowYLH(int scene) { Call("VedioAdShowYLH", {scene}); }
-    void VedioAdShowToutiaoOfGp(int scene) { Call("VedioAdShowToutiaoOfGp", {scene}); }
-    void InsertScreenAdShowOfYLH(int scene) { Call("InsertScreenAdShowOfYLH", {scene}); }
-    void InsertScreenAdShowToutiaoOfGp(int scene) { Call("InsertScreenAdShowToutiaoOfGp", {scene}); }
-    void LoadBannerAds() { Call("LoadBannerAds"); }
-    void BannerAdShow(int scene) { Call("BannerAdShow", {scene}); }
-    void DestroyBanner() { Call("DestroyBanner"); }
-    bool isCanShowChannalRewarded() { return Call_bool("isCanShowChannalRewarded"); }
-    std::string getAdJavaMessage() { return Call_string("getAdJavaMessage"); }
 
     // Notifications on the phone, `time` milliseconds from now
     void setNotify(int id, std::string_view title, std::string_view des, std::int64_t time);
@@ -114,6 +84,36 @@ public:
     int Call_int(std::string_view MethonName, Arguments args = {}) { return answer<int>(MethonName, args); }
     float Call_float(std::string_view MethonName, Arguments args = {}) { return answer<float>(MethonName, args); }
     void sendInviteFriend(std::string_view inviteMsg);
+    std::string getDevicePlatform() { return getDeviceModel(); }
+    bool canShowFamilyGamesCard() { return Call_bool("canShowFamilyGamesCard"); }
+    bool canShowFamilyGamesRedDot() { return Call_bool("canShowFamilyGamesRedDot"); }
+    void QvnAppsFlyerReportEvent(std::string_view eventName, std::string_view jsonValue);
+    void setDebugModel(bool isDebug) { Call("setDebugModel", {isDebug}); }
+    bool canShowRewardedVideo(int scene) { return Call_bool("canShowRewardedVideo", {scene}); }
+    bool showRewardedVideo(int scene) { return Call_bool("showRewardedVideo", {scene}); }
+    bool canShowTolvarVideo() { return Call_bool("canShowTolvarVideo"); }
+    bool showTolvarVideo() { return Call_bool("showTolvarVideo"); }
+    bool canShowRPXVideo() { return Call_bool("canShowRPXVideo"); }
+    bool showRPXVideo() { return Call_bool("showRPXVideo"); }
+    bool prepareRPXVideo() { return Call_bool("prepareRPXVideo"); }
+    bool isSwitchToRPXVideo() { return Call_bool("isSwitchToRPXVideo"); }
+    bool CanShowKelmoRewardedVideo(int scene) { return Call_bool("CanShowKelmoRewardedVideo", {scene}); }
+    void showKelmoRewardedVideo(int scene) { Call("showKelmoRewardedVideo", {scene}); }
+    void insertScreenAdPrepare(int adType) { Call("insertScreenAdPrepare", {adType}); }
+    bool insertScreenAdCanShow(int adType, int scene) { return Call_bool("insertScreenAdCanShow", {adType, scene}); }
+    void insertScreenAdShow(int adType, int scene) { Call("insertScreenAdShow", {adType, scene}); }
+    void LoadVedioAds() { Call("LoadVedioAds"); }
+    void VedioAdShow(int scene) { Call("VedioAdShow", {scene}); }
+    void VedioAdShowYLH(int scene) { Call("VedioAdShowYLH", {scene}); }
+    void VedioAdShowToutiaoOfGp(int scene) { Call("VedioAdShowToutiaoOfGp", {scene}); }
+    void InsertScreenAdShowOfYLH(int scene) { Call("InsertScreenAdShowOfYLH", {scene}); }
+    void InsertScreenAdShowToutiaoOfGp(int scene) { Call("InsertScreenAdShowToutiaoOfGp", {scene}); }
+    void LoadBannerAds() { Call("LoadBannerAds"); }
+    void BannerAdShow(int scene) { Call("BannerAdShow", {scene}); }
+    void DestroyBanner() { Call("DestroyBanner"); }
+    bool isCanShowChannalRewarded() { return Call_bool("isCanShowChannalRewarded"); }
+    std::string getAdJavaMessage() { return Call_string("getAdJavaMessage"); }
+    void reportData(std::string_view tableName, std::string_view data);
 
 private:
     NativeLayer::Value ask(std::string_view method, Arguments args);

@@ -12,7 +12,6 @@ namespace DeviceHelper {
 std::string getDeviceId();
 /// The device's own identifier, with nothing added.
 std::string getUniqueIdentifier();
-std::string getDevicePlatform();
 std::string getDeviceModel();
 /// The store that the game was installed from.
 std::string getChannel();
@@ -45,17 +44,30 @@ bool canShowSettingInnerCard();
 bool canShowSettingInnerCardRedDot();
 std::string getSettingInnerCardData();
 void clickSettingInnerCard(std::string_view data);
-bool canShowFamilyGames();
-bool canShowFamilyGamesRedDot();
 std::string getFamilyGamesData();
 void clickFamilyGames(std::string_view data);
 
 // The phone's own ads; for those of the ad service, see Advertisements
 bool openScreenAdCanShow(int scenes, bool isNewPlayer);
 void openScreenAdShow();
-void insertScreenAdPrepare(int adType);
 /// Reports whether the player has agreed to data collection for ads.
 bool InsertScreenAdShowInformed(bool agree);
+
+// The shop, which replies through DeviceListener
+/// Without a shop, the game hides everything that costs real money.
+bool hasShop();
+/// Whether a video may come, now or later.
+bool hasAds();
+void QvnInitPurchase();
+/// Requests the prices. If a list has already arrived, it is delivered again at once.
+void QvnRequestProducts();
+void QvnBuyProduct(std::string_view productId);
+
+// Kept for others: the game itself calls none of these
+std::string getDevicePlatform();
+bool canShowFamilyGames();
+bool canShowFamilyGamesRedDot();
+void insertScreenAdPrepare(int adType);
 void insertScreenAdShow(int adType, int scene);
 bool insertScreenAdCanShow(int adType, int scene);
 bool showInnerpushVideo(int scene, bool isClick);
@@ -68,17 +80,6 @@ bool prepareRPXVideo();
 bool isSwitchToRPXVideo();
 bool CanShowKelmoRewardedVideo(int scene, bool isClick);
 std::string GetAdJavaMessage();
-
 /// Adds a row to the maker's reports.
 void reportPyxo(std::string_view table, std::string_view info);
-
-// The shop, which replies through DeviceListener
-/// Without a shop, the game hides everything that costs real money.
-bool hasShop();
-/// Whether a video may come, now or later.
-bool hasAds();
-void QvnInitPurchase();
-/// Requests the prices. If a list has already arrived, it is delivered again at once.
-void QvnRequestProducts();
-void QvnBuyProduct(std::string_view productId);
 }  // namespace DeviceHelper

@@ -6,9 +6,9 @@
 class AvoidAdActivity : public Singleton<AvoidAdActivity> {
 public:
     void SetCdnData() { isActivityOpen = KqCdnManager::Instance()->getCdnData().isAvoidAdActivityOpen; }
-    bool IsActivityOpen() const { return isActivityOpen; }
 
     // Kept for others: the game itself calls none of these
+    bool IsActivityOpen() const { return isActivityOpen; }
     bool CanAvoidAd() const {
         const bool isOffered = isActivityOpen || saved().getBoolValue(LOCAL_IS_ACTIVITY_OPEN_BUY, false);
         return isOffered && saved().getWeekCardCommonRemain() >= 0;

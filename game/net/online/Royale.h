@@ -12,12 +12,13 @@ struct Gas {
     float circleRadius = 0, circleRadiusNext = 0, circleScaleTime = 0;
 };
 
-/// Battle royale: its gas, the players left, and when the player may enter again. A new match resets everything but the
-/// last.
+/// Battle royale: its gas and the players left, which a new match resets.
 struct Royale : Gas {
     static Royale& now();
 
     void setBattleRoyaleStartTime(std::int64_t time);
     std::atomic<int> EscapeAlivePlayer = 0, EscapeRank = 0;  ///< written by the network worker
-    float BattleRoyaleCDTime = 0;                            ///< seconds until the player may enter again
+
+    // Kept for others: the game itself does not read it
+    float BattleRoyaleCDTime = 0;  ///< seconds that the server wants to pass until the player enters again
 };

@@ -25,5 +25,5 @@ struct Whereabouts {
 
     std::atomic<std::int64_t> serverTime = 0;            ///< time of the room's last frame, in milliseconds
     std::atomic<bool> bQuitByAverageQualityBad = false;  ///< the client left because the connection was too bad
-    CloseType closeType = E_Type_None;
+    CloseType closeType = E_Type_None;                   ///< kept for others: the game itself does not read it
 };

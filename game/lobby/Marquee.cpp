@@ -1,8 +1,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/widget/Label.h"
-#include "game/core/Language.h"
+#include "game/data/news/NetForNotice.h"
 #include "game/net/Ask.h"
-#include "game/ui/text/LanguageManager.h"
 
 namespace {
 
@@ -32,17 +31,10 @@ private:
 
 const Registered<Marquee> registered{"Marquee"};
 
+/// As for the notices, but for one.
 std::string_view Marquee::languageCode() {
-    constexpr std::pair<int, std::string_view> codes[]{{eLanguageEnglish, "EN"},
-                                                       {eLanguageJapanese, "JP"},
-                                                       {eLanguageKorean, "KR"},
-                                                       {eLanguagePortuguese, "BX"},
-                                                       {eLanguageRussian, "RU"},
-                                                       {eLanguageSpanish, "ES"},
-                                                       {eLanguageChineseTraditional, "CNTR"}};
-    const int spoken = LanguageManager::Instance()->getLanguageType();
-    const auto code = std::ranges::find(codes, spoken, &std::pair<int, std::string_view>::first);
-    return code == std::end(codes) ? "CN" : code->second;
+    const std::string_view code = NetForNotice::GetLanguageAbbr();
+    return code == "BAXI" ? "BX" : code;
 }
 
 Routine Marquee::sendMarqueeRequest() {

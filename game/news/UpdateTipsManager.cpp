@@ -20,8 +20,7 @@ int UpdateTipsManager::GetChannel() {
 Version UpdateTipsManager::GetCurVersion() { return Version(DeviceHelper::getVersionName()); }
 
 void UpdateTipsManager::OnStart() {
-    const bool canAsk = DeviceHelper::isNetworkReady() && !NetForNotice::GetLanguageAbbr().empty();
-    if (!canAsk || !KqProcessFlag::shared().canRunUpdateTips()) return showNotices();
+    if (!DeviceHelper::isNetworkReady() || !KqProcessFlag::shared().canRunUpdateTips()) return showNotices();
     KqProcessFlag::shared().AddValueOfKey(KqProcessFlag::KEY_ONLY_ONE_UPDATE_TIPS);
     if (KqDebug::shared().kq_test_loadUpdateTips && KqDebug::shared().kq_test_protocol_UpdateTips2)
         run(LoadUpdateTips());

@@ -32,11 +32,6 @@ static bool isMeetingPlace(UIType type) {
     return std::ranges::find(places, type) != places.end();
 }
 
-/// Closes everything that the player has opened over the lobby meanwhile.
-static void closeOverLobby() {
-    while (UIManager::GetUI(UI_Start) && UIManager::GetStackTopUIType() != UI_Start) UIManager::PopUI();
-}
-
 /// Whatever the player was typing or pressing is covered now.
 static void takeHandsOff() {
     Touches& touches = Game::current().part<Touches>();
@@ -52,7 +47,8 @@ UIClass* UIManager::create(UIType type) {
         return nullptr;
     }
     if (!mayOpen(type)) return nullptr;
-    if (isMeetingPlace(type)) closeOverLobby();
+    // Whatever the player has opened over the lobby or a result meanwhile would cover it.
+    while (isMeetingPlace(type) && panels_.size() > 1 && panels_.back().type != UI_Start) PopUI();
     if (type != UI_MessageTips) takeHandsOff();
     Object* panel = Game::current().part<Templates>().copy(templateOf(kind), GameValues::Instance()->UIRoot.get());
     if (!panel || !panel->isAlive()) return nullptr;

@@ -81,6 +81,14 @@ TEST_F(PanelTest, APanelClosesItselfAndNoOther) {
     EXPECT_EQ(open(), Types{UI_Start});
 }
 
+TEST_F(PanelTest, NothingCoversTheRoomWherePlayersMeet) {
+    for (const UIType below : {UI_Start, UI_GameOver}) {
+        UIManager::PopAll();
+        for (const UIType next : {below, UI_DoubleDenierPanel, UI_Team5V5Panel}) UIManager::CreateUI(next);
+        EXPECT_EQ(open(), (Types{below, UI_Team5V5Panel}));
+    }
+}
+
 TEST_F(PanelTest, EveryPanelOpens) {
     Debugger::shared().ifLog = true;
     std::string told;

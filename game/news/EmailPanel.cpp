@@ -84,7 +84,7 @@ void EmailPanel::refresh() {
     deleteAllBtn->setActive(!curEmails.empty());
     layOut();
     const EmailItem* mail = mailbox().find(reading_);
-    mail ? RefreshEmailContent(*mail) : ChangeToNoEmailSelect();
+    mail && !mailbox().isOutOfDate(*mail) ? RefreshEmailContent(*mail) : ChangeToNoEmailSelect();
 }
 
 void EmailPanel::read(EmailUiItem& row) {

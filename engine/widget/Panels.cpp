@@ -76,6 +76,7 @@ private:
 void Panels::setScreen(vec2 size) {
     if (size == screen_) return;
     screen_ = size;
+    rescaled();
     resized();
 }
 

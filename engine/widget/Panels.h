@@ -10,7 +10,7 @@ public:
     vec2 screen() const { return screen_; }
     /// Also moves everything that is anchored to an edge of the screen.
     void setScreen(vec2 size);
-    Signal<> resized;
+    Signal<> rescaled, resized;  ///< in this order, since places depend on the scale of what they lie in
     /// How much larger the screen is than the layout, 1280 × 720.
     float zoom() const { return std::min(screen_.x / 1280, screen_.y / 720); }
 

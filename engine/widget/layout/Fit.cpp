@@ -5,7 +5,7 @@
 static const Registered<Fit> registered{"fit"};
 
 void Fit::onCreate() {
-    game().part<Panels>().resized.add(*this, &Fit::fit);
+    game().part<Panels>().rescaled.add(*this, &Fit::fit);
     fit();
 }
 

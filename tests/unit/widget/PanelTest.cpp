@@ -3,6 +3,7 @@
 
 #include "engine/widget/Dismiss.h"
 #include "engine/widget/Label.h"
+#include "engine/widget/layout/Fit.h"
 #include "engine/widget/layout/ScrollView.h"
 #include "tests/unit/widget/Page.h"
 
@@ -158,11 +159,12 @@ TEST_F(PanelTest, AnchorsFollowTheScreen) {
     corner.show();
     EXPECT_EQ(vec2(corner.transform().worldPosition()), vec2(580, 310));
 
-    // A page that is first scaled to the screen still has the screen's edges.
-    const Object& page = build(R"(<object>
-        <fit/><object name="sky"><sprite/><anchor fills="yes"/></object>
+    // A page that is scaled to the screen still has the screen's edges, even if its parts were there first.
+    Object& page = build(R"(<object>
+        <object name="sky"><sprite/><anchor fills="yes"/></object>
         <object name="corner"><anchor to="top right" offset="-60 -50"/></object>
     </object>)");
+    page.add<Fit>();
     for (const vec2 screen : {vec2(2560, 1440), vec2(1024, 768), vec2(2340, 1080)}) {
         panels.setScreen(screen);
         const vec2 edge = screen * 0.5f - vec2(60, 50) * panels.zoom();

@@ -103,7 +103,7 @@ std::vector<Interruption> interruptions() {
         {"invitation", accept},
         {"pause", [](Visitor& one) { one.sleep(1); }, true},
         {"sleep", [](Visitor& one) { one.sleep(2 * 3600); }},
-        {"midnight", [](Visitor& one) { one.sleep(13 * 3600); }},
+        {"midnight", [](Visitor& one) { one.sleep(21 * 3600); }},  // the server's comes 8 hours after the player's
         {"back", [](Visitor& one) { one.pressBack(); }},
         {"back x5",
          [](Visitor& one) {

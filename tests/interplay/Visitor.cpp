@@ -48,7 +48,11 @@ int Visitor::numberOn(std::string_view label) {
     return shown ? numberIn(shown->get<Label>()->text()) : -1;
 }
 
+/// When the player first starts the game.
+static std::unique_ptr<SetClock> noon() { return std::make_unique<SetClock>(2026, 3, 1, 12, 0, 8 * 60); }
+
 Visitor::Visitor(bool isNew, const Json& account) : isNewcomer(isNew) {
+    server.setDate(noon()->unixMilliseconds());
     server.setRooms({{"spread", 9},
                      {"open_time", 40},
                      {"level", 3},
@@ -75,7 +79,7 @@ Visitor::Visitor(bool isNew, const Json& account) : isNewcomer(isNew) {
 Visitor::~Visitor() = default;
 
 void Visitor::start(bool isWatched) {
-    game_ = std::make_unique<Game>(std::make_unique<SetClock>(2026, 3, 1, 12, 0, 8 * 60));
+    game_ = std::make_unique<Game>(noon());
     phone_ = &ScriptedPhone::in(*game_);
     phone_->hasShop = true;
     Debugger::shared().ifLog = true;

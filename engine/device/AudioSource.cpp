@@ -35,10 +35,10 @@ void AudioSource::mute(bool muted) {
     if (music) sound().muteMusic(muted);
 }
 
+/// Sounds out of earshot are not played. A looping one starts again once it can be heard.
 void AudioSource::onLateFrame() {
-    if (!plays_ || music) return;
-    // Sounds out of earshot are not played. A looping one starts again once it can be heard.
-    if (loops && !sound().isPlaying(voice_)) return begin();
+    if (!plays_ || !loops || music) return;
+    if (!sound().isPlaying(voice_)) return begin();
     const auto [loudness, side] = heard();
     sound().change(voice_, loudness, side);
 }

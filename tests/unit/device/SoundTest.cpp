@@ -73,6 +73,21 @@ TEST(AudioSourceTest, AFireIsHeardFromNearbyAndFromItsSide) {
     EXPECT_FLOAT_EQ(speaker.voices.begin()->second.volume, 0.25f);
 }
 
+TEST(AudioSourceTest, ABurstNearbyIsHeardThoughAnotherHasJustBegunFarAway) {
+    Game game;
+    auto& mixer = static_cast<Mixer&>(game.provide<Sound>(std::make_unique<Mixer>()));
+    for (const float x : {9.0f, 0.0f}) {
+        AudioSource& burst = game.world().add<AudioSource>("burst");
+        burst.clip = "explosion"_sound;
+        burst.transform().setPosition({x, 0, 0});
+        burst.play();
+    }
+    game.step();
+    std::vector<vec2> moments(Mixer::rate / 5);
+    mixer.mix(moments);
+    EXPECT_GT(std::ranges::max(moments, {}, &vec2::x).x, 0.4f);
+}
+
 TEST(SoundTest, EffectsAreMutedSeparatelyAndMeasuredWithoutADeviceToo) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     Game game;

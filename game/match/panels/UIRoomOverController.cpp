@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/core/mode/ModeRules.h"
+#include "game/core/sound/AudioManager.h"
 #include "game/match/Match.h"
 #include "game/match/end/MatchEnd.h"
 
@@ -58,6 +59,7 @@ void UIRoomOverController::initView(const std::vector<ScoreData>& ranks) {
 }
 
 void UIRoomOverController::showMvp(const ScoreData& mvp, int number, bool isOwn) {
+    AudioManager::Instance()->playJingle(isOwn ? "victory"_sound : "result"_sound);
     mvp_icon->wearCrown(isOwn);
     for (const Ref<Label>& name : {Label_MVP_name, mvpOnStage_}) name->setText(mvp.name);
     Label_MVP_score->setNumber(number);

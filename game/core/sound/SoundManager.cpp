@@ -23,7 +23,7 @@ void SoundManager::onFrame() {
 }
 
 void SoundManager::playMusic(SoundName clip) {
-    if (!bgAudioSource_) return;
+    if (!bgAudioSource_ || bgAudioSource_->clip == clip) return;
     bgAudioSource_->clip = clip;
     bgAudioSource_->play();
 }

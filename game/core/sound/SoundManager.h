@@ -12,7 +12,7 @@ public:
     /// Finds the scene's music, which plays at the camera.
     void OnStart();
     void onFrame() override;
-    /// Switches to another piece of music.
+    /// Switches to another piece of music. The one that plays already goes on.
     void playMusic(SoundName clip);
 
     // Older names

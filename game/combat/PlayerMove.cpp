@@ -24,12 +24,13 @@ void PlayerMove::onPlayerUpdate(const SocketHeroData& told) {
     wearFrame(*hero_, told);
     HPController& health = hero_->health();
     health.SetBlueHP(told.blueHp);
-    const float points = told.hp + told.blueHp, lost = std::exchange(points_, points) - points;
+    const float points = told.hp + told.blueHp, lost = points_ - points;
     constexpr float leastHit = 5, soon = 0.1f;  // seconds, as the shot may still be on its way here
     if (told.hp <= 0)
         feel();
     else if (lost >= leastHit)
         after(soon, &PlayerMove::feel);
+    if (lost < 0 || lost >= leastHit) points_ = points;
     health.setHP(told.hp);  // last: it may fall
 }
 

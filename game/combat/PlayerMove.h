@@ -18,5 +18,6 @@ private:
     void feel();
 
     PlayerEvent* hero_ = nullptr;
-    float points_ = 0;  // its health and shield points in the last frame
+    /// Its health and shield points when it last felt a loss. Small losses add up, as in gas.
+    float points_ = 0;
 };

@@ -204,6 +204,12 @@ TEST_F(FairFightTest, ALossWithoutAHitIsShown) {
     frame(own->health().getHP() - 30);
     wait(0.2f);
     EXPECT_TRUE(wasHit(*own));
+
+    begin();
+    frame(own->health().getHP());
+    for (int i = 0; i < 20; ++i) frame(own->health().getHP() - 0.4f);
+    wait(0.2f);
+    EXPECT_TRUE(wasHit(*own)) << "it is in the gas";
 }
 
 TEST_F(FairFightTest, AHitIsFeltOnceThoughItsLossIsToldLater) {

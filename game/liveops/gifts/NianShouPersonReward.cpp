@@ -1,5 +1,6 @@
 #include "game/liveops/gifts/NianShouPersonReward.h"
 
+#include "game/core/sound/AudioManager.h"
 #include "game/data/ActivityConstant.h"
 #include "game/data/props/PropVarDataManger.h"
 #include "game/ui/Asking.h"
@@ -62,6 +63,7 @@ Routine NianShouPersonReward::take() {
     const auto paid = co_await hunt().claimReward(rewardDicData);
     if (!paid) co_return tellNoAnswer();
     if (paid->code != 1) co_return tellPlayer("reward_not_exist"_tid);
+    AudioManager::Instance()->playJingle("burst_gift"_sound);
     tellPlayer("get_email_reward_success"_tid);
     InitUi();
 }

@@ -49,10 +49,19 @@ float AimLine::reach(vec3 from, vec3 way) const {
     if (arrows.trajectory == Trajectory_Around && (!fliesOver || weapon.isBeam())) return orbit;
     const float range = hero_->now.distance * weapon.range * part * (fliesOver ? 1 : straightness(arrows.trajectory));
     const float reach = ahead + (weapon.isBeam() ? Shot::beamLength(hero_.get(), range) * arrows.arrowScale : range);
-    constexpr float rising = 2.3f;  // a bomb flies over walls, but not over one right before its hero
     if (arrows.throughWall || (fliesOver && weapon.lands == 0)) return reach;
-    const float low = fliesOver ? std::min(reach, rising) : reach;
-    const auto wall = game().part<Space>().firstSolid(from, from + way * low, "Arrow");
+    Space& space = game().part<Space>();
+    if (fliesOver) {
+        // Follows the arc of a bomb: where that is low, it lands at a wall, or on it.
+        constexpr float height = 2, thick = 0.25f;
+        const float step = hero_->now.hitSpeed * weapon.speed * Game::stepTime;
+        for (float flown = 0; flown < range; flown += step) {
+            const float done = flown / range, above = 4 * height * done * (1 - done);
+            if (space.isBlocked(from + way * (ahead + flown) + vec3(0, above, 0), thick, "Arrow")) return ahead + flown;
+        }
+        return reach;
+    }
+    const auto wall = space.firstSolid(from, from + way * reach, "Arrow");
     return wall ? wall->distance : reach;
 }
 

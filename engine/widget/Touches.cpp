@@ -65,7 +65,8 @@ bool Touches::press(int finger, vec2 at) {
     if (!area) return false;
     TouchArea* const stopped = stopScrolling(area);
     if (finger != Event::mouse) area = stopped;  // a click may still press a button while the wheel moves the list
-    const bool isHeld = std::ranges::any_of(held_, [area](const Held& one) { return one.area == area; });
+    const bool isHeld =
+        !area->isSpare() && std::ranges::any_of(held_, [area](const Held& one) { return one.area == area; });
     const Touch touch{finger, at, at};
     const bool isMeant = !isLeftOver(*area, at) && !LookFirst::isDue(area->object());
     held_.push_back({touch, isMeant && !isHeld && area->listens() ? area : nullptr});
@@ -105,7 +106,11 @@ void Touches::move(int finger, vec2 at) {
     const Touch touch = held->touch;
     passToScrollView(*held);
     // The scroll view's or the widget's listeners may have ended every touch.
-    if (const Ref<TouchArea> area = areaOf(finger)) area->onDrag(touch);
+    const Ref<TouchArea> area = areaOf(finger);
+    if (area) area->onDrag(touch);
+    if (!area || area->isSpare()) return;
+    for (Held& one : held_)
+        if (one.area == area && one.touch.finger != finger) one.area = nullptr;
 }
 
 void Touches::release(int finger, vec2 at) {

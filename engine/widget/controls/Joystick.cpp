@@ -36,7 +36,7 @@ bool Joystick::takes(int finger) const { return finger != Event::mouse && TouchA
 
 void Joystick::onPress(const Touch& touch) {
     held_ = true;
-    centre_ = vec2(transform().toLocal(vec3(touch.at, 0)));
+    centre_ = vec2(transform().toLocal(vec3(touch.start, 0)));
     way_ = vec2(0);
     if (base_) base_->transform().setPosition(vec3(centre_, 0));
 }
@@ -44,10 +44,11 @@ void Joystick::onPress(const Touch& touch) {
 void Joystick::onDrag(const Touch& touch) {
     // A resting thumb trembles, so small movements don't count at first. Once the stick has moved, they all do.
     constexpr float trembles = 0.12f, leash = 1.6f;
-    vec2 way = vec2(transform().toLocal(vec3(touch.at, 0))) - centre_;
+    const vec2 at(transform().toLocal(vec3(touch.at, 0))), start(transform().toLocal(vec3(touch.start, 0)));
+    if (!leans_ && glm::distance(at, start) < reach_ * trembles) return;
+    if (!std::exchange(leans_, true)) onPress(touch);  // others may have come down since
+    vec2 way = at - centre_;
     float length = glm::length(way);
-    if (!leans_ && length < reach_ * trembles) return;
-    leans_ = true;
     // A thumb that goes far away pulls the base along, so that it never has a long way back.
     if (length > reach_ * leash) {
         const vec2 kept = way * (reach_ * leash / length);

@@ -19,6 +19,8 @@ public:
     /// A thumb that rests on a disabled stick holds it as soon as it is enabled again.
     bool listens() const override { return true; }
     bool clicks() const override { return false; }
+    /// What only rests on it may be a palm. Whichever moves first is the thumb.
+    bool isSpare() const override { return !leans_; }
     bool letsScroll() const override { return false; }
     void onPress(const Touch& touch) override;
     void onDrag(const Touch& touch) override;

@@ -50,6 +50,8 @@ public:
     virtual void onHover([[maybe_unused]] bool over) {}
     /// Whether a tap on it counts as a press, for which the game may play a sound.
     virtual bool clicks() const { return true; }
+    /// Whether several fingers may hold it. Once it isn't spare any more, only the one that moved it last does.
+    virtual bool isSpare() const { return false; }
     /// Whether a scroll view may take over a finger that moves.
     virtual bool letsScroll() const { return true; }
 

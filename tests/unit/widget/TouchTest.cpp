@@ -163,6 +163,20 @@ TEST_F(JoystickTest, ATremblingThumbDoesNothingAndAFarOneHasNoLongWayBack) {
     touches.release(0, {0, -100});
 }
 
+TEST_F(JoystickTest, APalmThatRestsOnAStickLeavesItToTheThumb) {
+    touches.press(0, {-480, -280});
+    touches.press(1, {-300, -100});
+    touches.press(3, {-480, -250});  // another part of the palm, while the thumb waits
+    touches.move(1, {-260, -100});
+    touches.release(0, {-480, -240});
+    EXPECT_EQ(sticks.axis("MoveJoy"), vec2(0.8f, 0));
+    touches.press(2, {-300, -200});  // whatever comes later does not disturb it
+    touches.move(2, {-350, -200});
+    EXPECT_EQ(sticks.axis("MoveJoy"), vec2(0.8f, 0));
+    touches.release(1, {-260, -100});
+    EXPECT_FALSE(sticks.isHeld("MoveJoy"));
+}
+
 TEST_F(JoystickTest, ADisabledStickIsReleasedAndFollowsTheWaitingThumbOnceEnabled) {
     touches.press(0, {-300, -100});
     touches.move(0, {-260, -100});

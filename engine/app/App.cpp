@@ -51,6 +51,7 @@ void App::run() {
         if (input != std::exchange(writes_, input))
             screen_.takeText(input ? std::optional(placed(input->transform(), input->look())) : std::nullopt);
         if (paused_) continue;
+        if (mouse_) aimWithMouse();  // also while it rests, as the view moves with the hero
         const double now = game_.clock().real();
         const double passed = now - std::exchange(last, now);
         // What fingers or a new size of the window moved since the last picture is in its place, not on its way there.
@@ -102,8 +103,9 @@ void App::take(const Event& event) {
         case Event::press: return press(event);
         case Event::release: return release(event);
         case Event::move:
-            if (mouseAims_ && event.finger == Event::mouse) return aimWithMouse(event.at);
-            return touches.move(event.finger, event.at);
+            if (!mouse_ || event.finger != Event::mouse) return touches.move(event.finger, event.at);
+            mouse_ = event.at;
+            return aimWithMouse();
         case Event::hover: return touches.hover(event.at);
         case Event::wheel: return touches.wheel(event.at, event.way);
         case Event::text:
@@ -143,21 +145,21 @@ void App::renew() {
 
 void App::press(const Event& event) {
     if (game_.part<Touches>().press(event.finger, event.at) || event.finger != Event::mouse) return;
-    mouseAims_ = true;
-    aimWithMouse(event.at);
+    mouse_ = event.at;
+    aimWithMouse();
 }
 
 void App::release(const Event& event) {
-    if (event.finger == Event::mouse && std::exchange(mouseAims_, false))
+    if (event.finger == Event::mouse && std::exchange(mouse_, std::nullopt))
         game_.part<Sticks>().letGo(Sticks::aim, Sticks::Hand::mouse);
     else
         game_.part<Touches>().release(event.finger, event.at);
 }
 
 /// Aims at what lies under the mouse. The camera looks from the side, so on the screen that is another direction.
-void App::aimWithMouse(vec2 at) {
+void App::aimWithMouse() {
     const auto& [view, hero] = game_.part<AimFrom>();
-    const vec3 there = view.toGround(at, hero.y).value_or(hero);
+    const vec3 there = view.toGround(*mouse_, hero.y).value_or(hero);
     const vec2 way(there.x - hero.x, there.z - hero.z);
     if (way != vec2(0)) game_.part<Sticks>().lean(Sticks::aim, glm::normalize(way), Sticks::Hand::mouse);
 }

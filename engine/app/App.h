@@ -45,7 +45,7 @@ private:
     void renew();
     void press(const Event& event);
     void release(const Event& event);
-    void aimWithMouse(vec2 at);
+    void aimWithMouse();
     void moveWithKeys();
     void setPaused(bool paused);
     bool takeSize();
@@ -55,7 +55,7 @@ private:
     Screen& screen_;
     std::unique_ptr<Renderer> renderer_;
     ivec2 size_{0};
-    bool mouseAims_ = false;
+    std::optional<vec2> mouse_;  // while it aims
     bool paused_ = false;
     const TextInput* writes_ = nullptr;  // into which the player is typing
     bool isUncovered_ = true;            // the screen has no picture yet, or lost it: the next one must be drawn

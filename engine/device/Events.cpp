@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <optional>
 
 #include "engine/device/Screen.h"
@@ -102,6 +103,11 @@ std::vector<Event> takeEvents(const Screen& screen) {
     while (SDL_PollEvent(&event))
         if (const auto read = reader.read(event)) all.push_back(*read);
     return all;
+}
+
+std::string letterOn(Key key) {
+    const SDL_Keycode letter = SDL_GetKeyFromScancode(std::ranges::find(keys, key, &Known::key)->place);
+    return letter > SDLK_SPACE && letter < SDLK_DELETE ? SDL_GetKeyName(letter) : "";
 }
 
 void waitForEvent() {

@@ -1,8 +1,12 @@
 #pragma once
 #include <set>
+#include <string>
 
 /// The keys that the game reacts to; typed text arrives separately.
 enum class Key { w, a, s, d, up, left, down, right, escape, enter, backspace, remove, home, end };
+
+/// What stands on that key: for `Key::w`, Z on a French keyboard. Empty where letters are not Latin.
+std::string letterOn(Key key);
 
 /// Which keys are held, and which went down since the last step. Set by the device, or by a test.
 class Keys {

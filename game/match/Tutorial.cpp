@@ -1,5 +1,6 @@
 #include "game/match/Tutorial.h"
 
+#include "engine/device/Keys.h"
 #include "engine/motion/Tween.h"
 #include "engine/object/Template.h"
 #include "engine/space/Collider.h"
@@ -75,6 +76,11 @@ void Tutorial::onBegin() {
     own.arrows().fired.add(*this, &Tutorial::missHand);
     own.legs().changed.add(*this, &Tutorial::walk);
     task("guide_eatexp"_tid, withMoveStick_);
+    for (const auto& [cap, key] : {std::pair{"mouse/w/letter", Key::w},
+                                   {"mouse/a/letter", Key::a},
+                                   {"mouse/s/letter", Key::s},
+                                   {"mouse/d/letter", Key::d}})
+        if (const std::string letter = letterOn(key); !letter.empty()) withMoveStick_->at<Label>(cap).setText(letter);
 }
 
 void Tutorial::task(TextId what, const Ref<Object>& hint) {

@@ -85,9 +85,10 @@ private:
                      .way = -vec2(turned.preciseX, turned.preciseY) * pixelsPerNotch};
     }
     static std::optional<Event> key(Event::Kind kind, const SDL_KeyboardEvent& pressed) {
-        for (const Known& known : keys)
-            if (known.place == pressed.keysym.scancode) return Event{.kind = kind, .key = known.key};
-        return std::nullopt;
+        const auto known = std::ranges::find(keys, pressed.keysym.scancode, &Known::place);
+        // Held too long, Escape would leave a line of text, then its panel, and then the game.
+        if (known == std::end(keys) || (pressed.repeat && known->key == Key::escape)) return std::nullopt;
+        return Event{.kind = kind, .key = known->key};
     }
 
     vec2 size_;

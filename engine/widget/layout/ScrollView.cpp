@@ -106,6 +106,7 @@ void ScrollView::push(vec2 way) {
 void ScrollView::halt() {
     glides_ = false;
     speed_ = moved_ = vec2(0);
+    since_ = 0;
 }
 
 /// How far the content has to move back until it fills the window again.
@@ -136,7 +137,13 @@ void ScrollView::onRelease(const Touch&, bool) {
 
 void ScrollView::onFrame() {
     if (held_) {
-        speed_ = glm::mix(speed_, std::exchange(moved_, vec2(0)) / Game::stepTime, 0.5f);
+        // With few pictures a second, a finger moves only in every third step or so.
+        constexpr float resting = 0.07f;
+        since_ += Game::stepTime;
+        if (moved_ != vec2(0))
+            speed_ = glm::mix(speed_, std::exchange(moved_, vec2(0)) / std::exchange(since_, 0.0f), 0.5f);
+        else if (since_ > resting)
+            speed_ = vec2(0);
         return;
     }
     if (!glides_) return;

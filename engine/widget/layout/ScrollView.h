@@ -55,6 +55,7 @@ private:
     Ref<Widget> bar_;  // slides in the widget above it; its length shows how much of the content can be seen
     bool held_ = false, glides_ = false;
     vec2 last_{0}, moved_{0}, speed_{0};
+    float since_ = 0;  // seconds since the finger moved
 };
 
 bool parse(std::string_view text, ScrollView::Way& out);

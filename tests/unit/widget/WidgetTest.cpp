@@ -205,6 +205,21 @@ TEST_F(ScrollTest, AFingerOnARunningListStopsItAndTapsNothing) {
     EXPECT_NE(take(), "");
 }
 
+TEST_F(ScrollTest, AListGlidesAsFarWithFewPicturesASecond) {
+    const auto flick = [this](int stepsInAPicture) {
+        scroll.resetPosition();
+        touches.press(0, {0, -100});
+        for (int i = 1; i <= 12; ++i) {
+            if (i % stepsInAPicture == 0) touches.move(0, {0, -100 + 5 * i});
+            game.step();
+        }
+        touches.release(0, {0, -40});
+        settle();
+        return view.transform().position().y;
+    };
+    EXPECT_NEAR(flick(3) / flick(1), 1, 0.15f);
+}
+
 TEST_F(ScrollTest, ContentPulledBeyondItsEndSpringsBack) {
     touches.press(0, {0, 0});
     touches.move(0, {0, -20});

@@ -86,6 +86,8 @@ std::unique_ptr<Screen> Screen::open(Kind kind, ivec2 size, const std::string& t
     // close the game.
     SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
     SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());  // which the desktop shows where it sets the volume of each program
+    // Japanese or Chinese letters that are still being composed appear in a small window of the system.
+    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");
     const bool hidden = kind == Kind::offscreen;
     if (hidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     const bool started = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;

@@ -40,7 +40,7 @@ Pages::Pages() {
     glow_ = add({64, 64}, softDisc(64));
 }
 
-/// Includes the gap to the next picture, since a fresh page contains garbage.
+/// Includes the gap to the next picture.
 Pages::Sheet Pages::sheet(ivec2 size, std::span<const std::uint8_t> rgba, Rim rim) {
     const int around = rim == Rim::edge ? grid : 0;
     const ivec2 room = size + 2 * around, whole(withGap(room.x), withGap(room.y));

@@ -203,6 +203,7 @@ struct Renderer::Card {
     void takeUploads(int pagesExpected);
     void upload(Pages::Upload& one);
     void makeRoom(int layersWanted);
+    void clear(int page);
     void copy(GLuint source, GLuint target, int page, int level);
     void makeIndices(int quads);
     static void use(Program& program, const char* vertex, const char* fragment);
@@ -215,7 +216,7 @@ struct Renderer::Card {
     std::unique_ptr<Canvas> aside;          // drawn on in place of the screen
     bool drawsAside = false;
     bool copiesPictures = false;  // with the driver's own copy command, which is much faster where the CPU draws
-    int layers = 0, indexedQuads = 0, calls = 0;
+    int layers = 0, clean = 0, indexedQuads = 0, calls = 0;
     float back = 0;
     ivec2 size{0};
     std::shared_ptr<bool> alive = std::make_shared<bool>(true);  // tells batches whether their copy still exists
@@ -336,9 +337,20 @@ void Renderer::Card::makeRoom(int layersWanted) {
     layers = layersWanted;
 }
 
+/// Fresh memory can hold anything, which would show at the rims of tiny and slanted pictures.
+void Renderer::Card::clear(int page) {
+    glBindFramebuffer(GL_FRAMEBUFFER, frames[0]);
+    for (int level = 0; level < levels; ++level) {
+        glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, texture, level, page);
+        glClearBufferfv(GL_COLOR, 0, glm::value_ptr(vec4(0)));
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, surface());
+}
+
 /// Uploads new pixels, and makes their smaller versions.
 void Renderer::Card::takeUploads(int pagesExpected) {
     if (const int wanted = std::max(pages.count(), pagesExpected); wanted > layers) makeRoom(wanted);
+    for (; clean < pages.count(); ++clean) clear(clean);
     for (auto some = pages.takeUploads(); !some.empty(); some = pages.takeUploads()) {
         glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
         for (Pages::Upload& one : some) upload(one);

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/draw/Renderer.h"
 #include "engine/draw/Workshop.h"
 #include "engine/draw/isA.h"
 #include "engine/object/Game.h"
@@ -188,10 +187,4 @@ void Panel::visit(const std::function<void(const Panel&, int, int)>& take) const
         if (one.panel) one.panel->visit(take);
     }
     own(batch_.size());
-}
-
-void Panel::draw(Renderer& to, const View& view) const {
-    visit([&](const Panel& panel, int first, int count) {
-        to.draw(panel.batch_, view, {.first = first, .count = count, .window = panel.window_});
-    });
 }

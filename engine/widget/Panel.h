@@ -5,9 +5,7 @@
 #include "engine/draw/Drawable.h"
 
 class Button;
-class Renderer;
 class TouchArea;
-struct View;
 
 /// A layer of the interface, which holds the widgets below it in the tree. Whatever comes later in the tree lies above;
 /// a higher depth or layer lifts something above its neighbours, whatever their order. Panels can be nested. A panel
@@ -49,7 +47,6 @@ public:
 
     /// Draws its batch again if anything changed. `zoom` sharpens the letters for a screen larger than the layout.
     void refresh(float zoom, const std::optional<Rect>& around = {});
-    void draw(Renderer& to, const View& view) const;
     const Batch& batch() const { return batch_; }
     /// Whether nothing can be seen of it, nor of the panels within it. What stays of replaced ones does not count.
     bool isEmpty() const;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/draw/Renderer.h"
 #include "engine/draw/Workshop.h"
 #include "engine/object/World.h"
 #include "engine/widget/Widget.h"
@@ -127,5 +128,24 @@ void Panels::refresh() {
 bool Panels::isComing() { return std::ranges::all_of(all(), &Panel::isEmpty) && std::ranges::any_of(all(), hasDrawn); }
 
 void Panels::draw(Renderer& to, const View& view) {
-    for (const Panel* panel : all()) panel->draw(to, view);
+    struct Part {
+        const Panel* panel;
+        int first, count;
+    };
+    std::vector<Part> seen;
+    const Spot& plain = game_.part<Pages>().white().spot;
+    // The sky of a full-screen panel hides everything behind it.
+    const auto hidesAll = [&](const Vertex* quad) {
+        const vec2 reach = glm::min(vec2(quad[1].at), -vec2(quad[3].at));
+        return quad->page == plain.page && quad->u == plain.left && quad->v == plain.top &&
+               std::min(quad[0].colour, quad[2].colour) >> 24 == 255 &&
+               glm::all(glm::greaterThan(reach, screen_ * 0.5f - 0.5f));
+    };
+    for (const Panel* panel : all())
+        panel->visit([&](const Panel& one, int first, int count) {
+            if (!one.region() && hidesAll(&one.batch().vertices()[static_cast<std::size_t>(first) * 4])) seen.clear();
+            seen.push_back({&one, first, count});
+        });
+    for (const auto& [panel, first, count] : seen)
+        to.draw(panel->batch(), view, {.first = first, .count = count, .window = panel->region()});
 }

@@ -3,6 +3,9 @@
 #include "engine/object/Signal.h"
 #include "engine/widget/Panel.h"
 
+class Renderer;
+struct View;
+
 /// The screen and the panels on it. The interface has its origin at the centre of the screen, x to the right and y up,
 /// and one unit is one pixel: nothing here scales a panel to the screen.
 class Panels {

@@ -9,6 +9,8 @@
 #include "engine/object/Game.h"
 #include "engine/object/World.h"
 #include "engine/widget/Frame.h"
+#include "engine/widget/Panel.h"
+#include "engine/widget/Sprite.h"
 #include "tests/takeContextAway.h"
 #include "tests/unit/draw/KeptScreen.h"
 
@@ -227,6 +229,21 @@ TEST(ScreenTest, AMissingDisplayIsReportedInOneLine) {
     unsetenv("SDL_VIDEODRIVER");
     EXPECT_NE(why.find("no display"), std::string::npos);
     EXPECT_EQ(why.find('\n'), std::string::npos);
+}
+
+TEST_F(RendererTest, NothingIsDrawnBehindAPanelThatFillsTheScreen) {
+    Sprite* sky = nullptr;
+    for (const char* name : {"lobby", "store"}) {
+        sky = &game.world().add<Panel>(name).object().addChild("sky").add<Sprite>();
+        sky->setSize(size);
+    }
+    game.step();
+    Frame frame(game, *renderer);
+    frame.draw(size);
+    EXPECT_EQ(renderer->drawCalls(), 1);
+    sky->setTint(Colour::hex(0xffffff, 0.5f));
+    frame.draw(size);
+    EXPECT_EQ(renderer->drawCalls(), 2);
 }
 
 }  // namespace

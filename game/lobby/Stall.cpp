@@ -16,7 +16,8 @@ public:
 
     static auto actions() { return Actions{opens("store", UI_DiamondStore)}; }
 
-    void onFrame() override {
+    /// Late, so that the roof moves in the same picture as the goods that an answer has just laid out.
+    void onLateFrame() override {
         constexpr std::size_t row = 3;
         constexpr float height = 94;
         const std::size_t rows = (goods_->cells().size() + row - 1) / row;

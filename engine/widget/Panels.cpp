@@ -5,6 +5,7 @@
 
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Workshop.h"
+#include "engine/draw/text/Font.h"
 #include "engine/object/World.h"
 #include "engine/widget/Widget.h"
 #include "engine/widget/controls/TouchArea.h"
@@ -108,11 +109,13 @@ TouchArea* Panels::at(vec2 point, int finger) {
 }
 
 /// In a scene that has just begun, nothing moves yet that could stutter, and there is nothing else to see: pictures may
-/// take their time.
+/// take their time. So may the first ones in another language, or all texts would be missing from them.
 bool Panels::isNewScene() {
     constexpr int moment = 10;  // steps
-    if (game_.world().sceneName() != scene_) {
-        scene_ = game_.world().sceneName();
+    std::string scene(game_.part<Fonts>().language());
+    scene += game_.world().sceneName();
+    if (scene != scene_) {
+        scene_ = std::move(scene);
         began_ = game_.steps();
     }
     return game_.steps() < began_ + moment;

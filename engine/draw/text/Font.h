@@ -81,6 +81,8 @@ public:
 
     /// The font of the chosen language; English, if none was chosen.
     Font& current();
+    /// The same language, without opening its font.
+    std::string_view language() const { return current_ ? current_->language() : "en"; }
     /// Texts that were laid out before keep their letters until they are laid out anew.
     void choose(std::string_view language);
     Font& of(std::string_view language);

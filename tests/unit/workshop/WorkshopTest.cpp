@@ -6,6 +6,7 @@
 
 #include "engine/base/Squeeze.h"
 #include "engine/draw/Atlas.h"
+#include "engine/draw/text/Font.h"
 #include "engine/object/Game.h"
 #include "engine/object/World.h"
 #include "engine/widget/Dismiss.h"
@@ -40,7 +41,7 @@ struct WorkshopTest : testing::Test {
         game.provide<Atlas>(std::make_unique<Atlas>(game.part<Pages>(), workshop, folder.path()));
         game.world().add<Panel>("lobby").object().addChild("ground").add<Sprite>().setSize(vec2(100));
         panels.setHurried(true);
-        for (int i = 0; i < 10; ++i) game.step(), panels.refresh();
+        for (int i = 0; i <= 10; ++i) game.step(), panels.refresh();
     }
     /// A panel with all pictures and as many texts.
     Panel& open() { return fill(game.world().add<Panel>("shop")); }
@@ -107,6 +108,16 @@ TEST_F(WorkshopTest, ACountdownShowsEachDigitAtOnceHoweverLongTheRestOfThePanelT
         const auto corners = panel.batch().vertices();
         EXPECT_TRUE(!corners.empty() && corners.front().colour != 0) << left;
     }
+}
+
+TEST_F(WorkshopTest, NoTextIsMissingWhenThePlayerChoosesAnotherLanguage) {
+    Label& title = game.world().add<Panel>("settings").object().addChild("title").add<Label>();
+    title.setFontSize(100);
+    game.part<Fonts>().choose("ru");
+    title.setText("Настройки звука и музыки");
+    game.step();
+    panels.refresh();
+    EXPECT_FALSE(workshop.isBusy());
 }
 
 TEST_F(WorkshopTest, AnUnhurriedGameShowsEverythingAtOnce) {

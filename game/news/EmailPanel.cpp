@@ -64,10 +64,10 @@ void EmailPanel::InitEmailList() {
     });
 }
 
-/// Without letters the list is hidden, and the empty page moves to the middle.
+/// Without letters the empty page moves to the middle. The list is hidden until it has rows, so that it appears whole.
 void EmailPanel::layOut() {
     const bool isEmpty = mailbox().GetLocalEmail().empty();
-    list_->setActive(!isEmpty);
+    list_->setActive(!curEmails.empty());
     const float x = isEmpty ? -page_->transform().position().x : 0;
     all_->transform().setPosition({x, all_->transform().position().y, 0});
 }

@@ -61,6 +61,7 @@ void KqLightManager::runEffectOfFlash() {
     effect4_change_show_type = 1;
     effectType = 4;
     effect2_speed = flash;
+    curTimer = 0;  // or the flashes, and so their end, would come early
     run(settle());
     showRewardList();
 }

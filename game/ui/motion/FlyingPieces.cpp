@@ -15,6 +15,7 @@ void flyPieces(const Component& owner, TemplateName pieces, const Object& from, 
         piece->show();
         FlyTween& flight = *piece->get<FlyTween>();
         flight.target = to;
+        flight.restart();  // from here, also if it waits a little first
         flight.finished.set(flight, [piece, number = piece->siblingIndex(), arrived] {
             AudioManager::Instance()->playPiece(number);
             if (arrived) arrived();

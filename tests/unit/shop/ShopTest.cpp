@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/draw/text/LaidTexts.h"
+#include "engine/motion/Tween.h"
 #include "engine/widget/Panels.h"
 #include "game/core/Day.h"
 #include "game/core/EventDispatcher.h"
@@ -14,6 +15,7 @@
 #include "game/store/heroes/ChooseSkinPanelManager.h"
 #include "game/store/heroes/HeroOrigin.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/motion/FlyingPieces.h"
 #include "game/ui/shop/StoreFront.h"
 #include "tests/Finger.h"
 #include "tests/unit/platform/Phone.h"
@@ -166,6 +168,16 @@ TEST_F(HeroShopTest, ScrollingDoesNotLayOutTextsAgain) {
         EXPECT_GT(std::abs(price.worldPosition().y - height), 100);
     }
     EXPECT_EQ(texts.laid(), before);
+}
+
+TEST_F(HeroShopTest, EveryPieceOfAPrizeFliesFromWhereItWasWon) {
+    HeroCard& card = *UIManager::GetUI(UI_ChooseSkinPanel)->allInChildren<HeroCard>().front();
+    flyPieces(card, "prefab/Animator/diamond_ani"_template, card.object(), card.object(), 100);
+    for (int i = 0; i < Game::stepsPerSecond; ++i) {
+        visit.game.step();
+        for (const FlyTween* piece : card.object().allInChildren<FlyTween>())
+            ASSERT_LT(glm::distance(piece->transform().worldPosition(), card.transform().worldPosition()), 150);
+    }
 }
 
 TEST_F(HeroShopTest, ADoubleTapBuysOneHeroAndNoneWithoutMoney) {

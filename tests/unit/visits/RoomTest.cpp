@@ -305,7 +305,7 @@ TEST_F(RoomTest, ATimedMatchEndsOnItsResultWhateverHappensToItsServer) {
     play(eOneLimited);
     closeRoom();
     ASSERT_TRUE(visit.until(hasEnded)) << "it said so";
-    EXPECT_EQ(visit.phone.heard.back().clip, "victory");
+    EXPECT_EQ(std::ranges::count(visit.phone.heard, "victory", &ScriptedPhone::Heard::clip), 1);
     EXPECT_EQ(arena.gameNumber, 1);
     EXPECT_TRUE(profile().getArenaUnlock(eHeigh));
 

@@ -56,7 +56,7 @@ public:
     /// Reads an asset; anything invalid is left out and reported in `problems`.
     static std::unique_ptr<Template> read(const std::filesystem::path& file, std::vector<Problem>& problems);
 
-    /// A new copy: at that place, not turned, active, named after the template with "(Clone)".
+    /// A new copy: at that place in its parent, not turned, active, named after the template with "(Clone)".
     Object& copy(World& world, Object* parent = nullptr, vec3 place = vec3(0)) const;
     /// The objects of a scene, exactly as written.
     void copyScene(World& world) const;

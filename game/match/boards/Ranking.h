@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/widget/Label.h"
+#include "game/core/mode/MatchPlan.h"
 #include "game/match/boards/Board.h"
 
 /// Lists the best players, and below them the player, who may be one of them. Its template has the lines, and says
@@ -16,7 +17,7 @@ public:
 
     void onCreate() override;
     void update() override;
-    ScoreData MeItem() const override { return lines_.back().shown; }
+    ScoreData MeItem() const override { return MatchPlan::now().isOnline ? Board::MeItem() : lines_.back().shown; }
     /// Everybody in the match, the best first.
     void onRankingUpdate(const std::vector<ScoreData>& ranks);
 
@@ -37,5 +38,6 @@ private:
     std::string sign_;                  // before each place
     std::vector<std::string> numbers_;  // "score", "killed" or "monsters"
     std::vector<Row> lines_;
+    int frame_ = 0;
     float apart_ = 0, below_ = 0;  // from the others' last line to the player's, and on to the board's end
 };

@@ -129,6 +129,10 @@ TEST_F(MatchTest, TheBoardRanksByScoreAndShowsThePlayersPlace) {
     wait(0.2);
     EXPECT_EQ(shown(0), "#1 Fox 90");
     EXPECT_EQ(shown(5), "#1 Fox 90") << "the player's own line";
+    PlayerEvent::own()->fall().playFellGround();
+    bot.skills().totalCount = 100;
+    wait(0.2);
+    EXPECT_EQ(shown(0), "#1 Bo 100") << "the others play on";
 }
 
 /// Where kills decide, a player who has caught up with the first is shown in their place.

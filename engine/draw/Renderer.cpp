@@ -203,7 +203,6 @@ struct Renderer::Card {
     void takeUploads(int pagesExpected);
     void upload(Pages::Upload& one);
     void makeRoom(int layersWanted);
-    void clear(int page);
     void copy(GLuint source, GLuint target, int page, int level);
     void makeIndices(int quads);
     static void use(Program& program, const char* vertex, const char* fragment);
@@ -216,7 +215,8 @@ struct Renderer::Card {
     std::unique_ptr<Canvas> aside;          // drawn on in place of the screen
     bool drawsAside = false;
     bool copiesPictures = false;  // with the driver's own copy command, which is much faster where the CPU draws
-    int layers = 0, clean = 0, indexedQuads = 0, calls = 0;
+    int layers = 0, indexedQuads = 0, calls = 0;
+    std::array<int, Pages::most> emptied{};  // rows of each page; below them, fresh memory can hold anything
     float back = 0;
     ivec2 size{0};
     std::shared_ptr<bool> alive = std::make_shared<bool>(true);  // tells batches whether their copy still exists
@@ -337,20 +337,9 @@ void Renderer::Card::makeRoom(int layersWanted) {
     layers = layersWanted;
 }
 
-/// Fresh memory can hold anything, which would show at the rims of tiny and slanted pictures.
-void Renderer::Card::clear(int page) {
-    glBindFramebuffer(GL_FRAMEBUFFER, frames[0]);
-    for (int level = 0; level < levels; ++level) {
-        glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, texture, level, page);
-        glClearBufferfv(GL_COLOR, 0, glm::value_ptr(vec4(0)));
-    }
-    glBindFramebuffer(GL_FRAMEBUFFER, surface());
-}
-
 /// Uploads new pixels, and makes their smaller versions.
 void Renderer::Card::takeUploads(int pagesExpected) {
     if (const int wanted = std::max(pages.count(), pagesExpected); wanted > layers) makeRoom(wanted);
-    for (; clean < pages.count(); ++clean) clear(clean);
     for (auto some = pages.takeUploads(); !some.empty(); some = pages.takeUploads()) {
         glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
         for (Pages::Upload& one : some) upload(one);
@@ -358,6 +347,13 @@ void Renderer::Card::takeUploads(int pagesExpected) {
 }
 
 void Renderer::Card::upload(Pages::Upload& one) {
+    // What lay there before would show at the rims of tiny and slanted pictures.
+    constexpr int rows = 16;
+    static const std::array<std::uint32_t, Pages::side * rows> nothing{};
+    for (int& end = emptied.at(static_cast<std::size_t>(one.page)); end < one.at.y + one.size.y; end += rows)
+        for (int level = 0; level < levels; ++level)
+            glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, end >> level, one.page, Pages::side >> level, rows >> level,
+                            1, GL_RGBA, GL_UNSIGNED_BYTE, nothing.data());
     std::uint32_t* const pixels = one.pixels.data();
     ivec2 at = one.at, extent = one.size;
     for (int level = 0; level < levels; ++level, at /= 2, extent /= 2) {

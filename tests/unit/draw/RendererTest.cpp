@@ -1,5 +1,7 @@
 #include "engine/draw/Renderer.h"
 
+#include <epoxy/gl.h>
+
 #include "engine/draw/Atlas.h"
 #include "engine/draw/text/Font.h"
 #include "engine/draw/world/Camera.h"
@@ -113,6 +115,36 @@ TEST_F(RendererTest, ALostContextGetsItsPicturesAndLettersBack) {
         EXPECT_TRUE(renderer->renew(why)) << why;
         EXPECT_EQ(show(), newer);
     }
+}
+
+PFNGLTEXSTORAGE3DPROC makeTexture;
+
+/// Makes a texture from memory that is full of red.
+void makeRedTexture(GLenum target, GLsizei levels, GLenum format, GLsizei width, GLsizei height, GLsizei depth) {
+    makeTexture(target, levels, format, width, height, depth);
+    const std::vector<std::uint32_t> red(static_cast<std::size_t>(width) * height, 0xff0000ff);
+    for (int level = 0; level < levels; ++level)
+        for (int page = 0; page < depth; ++page)
+            glTexSubImage3D(target, level, 0, 0, page, width >> level, height >> level, 1, GL_RGBA, GL_UNSIGNED_BYTE,
+                            red.data());
+}
+
+TEST_F(RendererTest, WhatTheMemoryOfTheGraphicsCardHeldBeforeNeverShows) {
+    Pages& pages = game.part<Pages>();
+    const auto add = [&pages](ivec2 size) {
+        return pages.add(size, std::vector<std::uint8_t>(static_cast<std::size_t>(size.x) * size.y * 4));
+    };
+    add({100, 100});
+    add({100, 80});  // between it and the next one, which lies below both, nothing was ever drawn
+    Batch batch;
+    batch.picture(Plane(), add({300, 150}), Rect::around(vec2(0), vec2(21.01f)));
+    makeTexture = std::exchange(epoxy_glTexStorage3D, makeRedTexture);
+    renderer->begin(size, Colour::hex(0));
+    renderer->draw(batch, View::flat(size));
+    epoxy_glTexStorage3D = makeTexture;
+    const Image seen = renderer->read();
+    for (int x = -12; x < 12; ++x)
+        for (int y = -12; y < 12; ++y) EXPECT_EQ(at(seen, {x, y}), 0u) << x << " " << y;
 }
 
 TEST_F(RendererTest, AWallCoversAHeroBehindItButNotOneInFrontOfIt) {

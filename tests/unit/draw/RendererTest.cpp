@@ -276,6 +276,10 @@ TEST_F(RendererTest, NothingIsDrawnBehindAPanelThatFillsTheScreen) {
     sky->setTint(Colour::hex(0xffffff, 0.5f));
     frame.draw(size);
     EXPECT_EQ(renderer->drawCalls(), 2);
+    sky->setTint(Colour());
+    sky->setSize(size - 2);
+    frame.draw(size);
+    EXPECT_EQ(renderer->drawCalls(), 2);
 }
 
 }  // namespace

@@ -57,18 +57,20 @@ static std::vector<ScoreData> ranksAtHome() {
 }
 
 void Ranking::update() {
-    if (MatchPlan::now().isOnline) return onRankingUpdate(NetDataCache::Instance()->getRankList());
-    constexpr int restEvery = 11;  // frames
-    frame_ = (frame_ + 1) % restEvery;
-    if (frame_ > 0) onRankingUpdate(ranksAtHome());
+    constexpr int restsEvery = 11;  // steps
+    if (!MatchPlan::now().isOnline) {
+        if (game().steps() % restsEvery != 0) onRankingUpdate(ranksAtHome());
+        return;
+    }
+    // The board of a room stands still until the player's hero is back.
+    const PlayerEvent* hero = PlayerEvent::own();
+    if (hero && !hero->getIsDead()) onRankingUpdate(NetDataCache::Instance()->getRankList());
 }
 
 void Ranking::onRankingUpdate(const std::vector<ScoreData>& ranks) {
-    const PlayerEvent* hero = PlayerEvent::own();
+    if (ranks.empty()) return;
     const std::int64_t id = OneMatch::now().entityId;
     const auto own = std::ranges::find(ranks, id, &ScoreData::eid);
-    if (ranks.empty() || !hero) return;
-    if (MatchPlan::now().isOnline && hero->getIsDead()) return;  // a room's board stands still until the hero is back
 
     // Where the best wears a crown, a player level with them is shown in their place.
     const auto isLevel = [&](std::string_view kind) { return number(ranks.front(), kind) == number(*own, kind); };

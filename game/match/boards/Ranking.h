@@ -38,6 +38,5 @@ private:
     std::string sign_;                  // before each place
     std::vector<std::string> numbers_;  // "score", "killed" or "monsters"
     std::vector<Row> lines_;
-    int frame_ = 0;
     float apart_ = 0, below_ = 0;  // from the others' last line to the player's, and on to the board's end
 };

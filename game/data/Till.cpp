@@ -30,8 +30,7 @@ bool Till::canSell() {
 void Till::buy(std::string_view product) {
     const double now = game().clock().real();
     if (!canSell() || (opened_ && now <= *opened_ + doubleTap)) return;
-    // Unless a profile goes out now, an earlier order may have been paid since the last one.
-    const bool isOnly = opened_ || !GamePurchaseManager::mayReport();
+    const bool isOnly = !GamePurchaseManager::mayReport();
     if (opened_) close();  // that order may still be reported, but not in this one's turn
     opened_ = now;
     MoneyTalk::Instance()->wait(MoneyTalk::agreement, [this, isOnly](const MoneyTalk::Turn& turn) {

@@ -49,6 +49,7 @@ GamePurchaseManager::Pack GamePurchaseManager::packOf(std::string_view product) 
 
 static constexpr std::string_view settledOrders = "settledOrders";  // each on a line, the latest first
 static constexpr std::string_view wantedProduct = "wantedProduct";  // until an order of it is reported
+static constexpr std::string_view doubtfulPurchases = "doubtfulPurchases";
 
 static std::string nameOf(const Purchase& purchase) {
     constexpr std::array none{"", "null", "\"\""};  // as JSON writes them
@@ -73,15 +74,21 @@ static bool isNew(const Purchase& purchase) {
 
     const bool isWanted = saved().getStringValue(wantedProduct, "") == purchase.productId;
     if (isKnown && (isNumbered || !isWanted)) return false;
-    // This may have been an earlier one, and the player's own is still to come.
-    if (isWanted) saved().save(wantedProduct, isKnown || purchase.isRestored ? "another" : "");
+    if (isWanted) saved().save(wantedProduct, "");
     return true;
 }
 
-bool GamePurchaseManager::mayReport() { return !saved().getStringValue(wantedProduct, "").empty(); }
+/// An order that is not over when the next one begins may still be paid during that, or a later one. Some never are, so
+/// only a few purchases are in doubt. Returns how many are left.
+static int countDoubtful() {
+    constexpr int few = 3;
+    return saved().getStringValue(wantedProduct, "").empty() ? saved().getIntValue(doubtfulPurchases, 0) : few;
+}
+
+bool GamePurchaseManager::mayReport() { return countDoubtful() > 0; }
 
 void GamePurchaseManager::buy(std::string_view product) {
-    shared().mayEarlierReport_ = mayReport();
+    saved().save(doubtfulPurchases, std::max(countDoubtful() - 1, 0));
     saved().save(wantedProduct, product);
     DeviceHelper::QvnBuyProduct(product);
 }
@@ -113,7 +120,7 @@ void GamePurchaseManager::payCallback(std::string_view arg) {
     Result result;
     record::readWhatFits(*told, result);
     const int status = result.status.value_or(0);
-    if (status == PAY_FAILED_CANCEL) saved().save(wantedProduct, mayEarlierReport_ ? "another" : "");
+    if (status == PAY_FAILED_CANCEL) saved().save(wantedProduct, "");
     if (status != PAY_SUCESSED && status != PAY_SUCESSED_RECOVERY) ended();
     if (!result.status) return tellPlayer("check_order_fail_internet"_tid);
     if (status == PAY_FAILED_DATAERROR) return suspected();

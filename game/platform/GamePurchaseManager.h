@@ -62,7 +62,4 @@ public:
     Signal<> ended;
     /// The shop considers the order fraudulent.
     Signal<> suspected;
-
-private:
-    bool mayEarlierReport_ = false;  // what that was before the last order
 };

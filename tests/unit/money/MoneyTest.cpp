@@ -284,17 +284,44 @@ TEST_F(TillTest, AnOrderBringsWhatTheShopSaysEvenIfATableSaysMore) {
 }
 
 TEST_F(TillTest, AThumbBesideThePriceDoesNotCloseAShopThatIsStillOpening) {
-    for (int taps = 1; taps <= 2; ++taps) {
-        for (int tap = 0; tap < taps; ++tap) {
-            PhoneShop::buy("diamonds_60");
-            EXPECT_EQ(phone().take("buy").size(), 1);
-            pass(2);
-            player.game->part<Touches>().touched();
-        }
+    PhoneShop::buy("diamonds_60");
+    pass(2);
+    player.game->part<Touches>().touched();
+    pass(2);
+    EXPECT_EQ(report(100, 60, "1"), 60) << "the table says 240";
+}
+
+/// The second tap also tells the server what was spent before, so the first total says nothing any more.
+TEST_F(TillTest, AnOrderThatIsReportedAfterTheNextTapBringsOnlyItsOwnDiamonds) {
+    player.earn(0, 500);
+    AccountSync::syncUserData();
+    pass(2);
+    player.spend(0, 500);
+    std::array<int, 2> totals;
+    for (int& total : totals) {
+        PhoneShop::buy("diamonds_60");
+        EXPECT_EQ(phone().take("buy").size(), 1);
         pass(2);
-        EXPECT_EQ(report(100, profile().DiamondNum() + 60, taps), 60) << "the table says 240";
-        pass(2);
+        total = player.bank.diamonds.held += 240;
     }
+    for (const int total : totals) EXPECT_EQ(report(100, total, total), 240);
+}
+
+/// The money for it is taken in the middle of the next but one.
+TEST_F(TillTest, AnOrderThatIsPaidMuchLaterDisturbsOnlyAFewOthers) {
+    int& there = player.bank.diamonds.held;
+    PhoneShop::buy("diamonds_60");
+    for (const int other : {1, 2, 3, 4}) {
+        pass(2);
+        player.game->part<Touches>().pressed();  // back in the game
+        pass(2);
+        PhoneShop::buy("diamonds_60");
+        pass(2);
+        const int sold = other < 4 ? 240 : 60;
+        there += other == 2 ? 240 + sold : sold;
+        EXPECT_EQ(report(100, there, other), sold);
+    }
+    EXPECT_EQ(report(101, there, "late"), 240);
 }
 
 /// The shop may report an order long after the player has gone on to the next.

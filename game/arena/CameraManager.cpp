@@ -26,7 +26,7 @@ void CameraManager::onFrame() {
 }
 
 void CameraManager::onLateFrame() {
-    constexpr vec3 face{0, 0.4f, 0};  // players point at the faces of others, which are above their roots
+    constexpr vec3 face{0, 0.6f, 0};  // players point at the faces of others, which are above their roots
     const Ref<Object>& hero = GameValues::Instance()->player;
     if (hero) {
         const vec3 place = hero->transform().worldPosition();

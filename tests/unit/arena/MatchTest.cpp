@@ -1,3 +1,4 @@
+#include "engine/app/App.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "engine/widget/controls/BackKey.h"
@@ -167,6 +168,9 @@ TEST_F(MatchTest, TheCameraFollowsTheHeroAndWidensInTwoSteps) {
     PlayerEvent::own()->transform().setPosition({5, 1, 5});
     wait(2);
     EXPECT_NEAR(rig.transform().position().x, 5, 0.1f);
+    const auto& [view, aimsFrom] = visit.game.part<AimFrom>();
+    EXPECT_EQ(view.eye, camera.transform().worldPosition()) << "or the mouse points elsewhere";
+    EXPECT_FLOAT_EQ(aimsFrom.x, 5);
 
     rig.setSniper();
     wait(1);

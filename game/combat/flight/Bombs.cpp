@@ -21,12 +21,11 @@ protected:
 
     bool isInTheAir() const { return shot().flown < shot().range; }
     /// One step of an arc over the whole range.
-    void arc(float way, float height) {
+    void arc(float way) {
         way = std::min(way, shot().range - shot().flown);
         goAhead(way);
         shot().flown += way;
-        const float part = shot().flown / shot().range;
-        const float above = 4 * height * part * (1 - part);
+        const float above = shot().weapon->heightAt(shot().flown / shot().range);
         vec3 place = transform().position();
         place.y = PlayerEvent::playerY + above;
         transform().setPosition(place);
@@ -42,8 +41,7 @@ private:
 class Lobbed final : public Thrown {
 public:
     void onFixedStep() override {
-        constexpr float height = 2;
-        if (isInTheAir()) return arc(step(), height);
+        if (isInTheAir()) return arc(step());
         leave(shot().weapon->leaves);
         vanish();
     }
@@ -55,7 +53,7 @@ public:
     void onFixedStep() override {
         steer(step());
         grow();
-        if (isInTheAir()) return arc(step(), 0);
+        if (isInTheAir()) return arc(step());
         rest();
         const SkillData* skill = SkillTables::shared().find(Change_BombCircle);
         after(skill ? skill->value1 : 0, [this] {
@@ -69,8 +67,8 @@ public:
 class GiftBox final : public Thrown {
 public:
     void onFixedStep() override {
-        constexpr float speed = 8, height = 1.4f, waiting = 1;
-        if (isInTheAir()) return arc(speed * Game::stepTime, height);
+        constexpr float speed = 8, waiting = 1;
+        if (isInTheAir()) return arc(speed * Game::stepTime);
         rest();
         after(waiting, &GiftBox::open);
     }

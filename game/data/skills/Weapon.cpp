@@ -49,6 +49,7 @@ constexpr std::tuple columns{
     reader<Weapon>(28, read<&Weapon::take, takes>),
     optional(29, &Weapon::lands),
     optional(30, &Weapon::voice),
+    optional(31, &Weapon::arc),
 };
 constexpr int headerLines = 4;
 constexpr std::tuple keys{column(1, &Weapon::type), column(2, &Weapon::heroes)};

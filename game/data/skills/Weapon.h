@@ -47,6 +47,7 @@ struct Weapon {
     // Factors for the hero's own values
     float speed = 1, hit = 1, range = 1;
     float lands = 0;  ///< the fraction of its range after which a shot lies on the ground; 0: it flies the whole range
+    float arc = 0;    ///< how high above the hands it is thrown
 
     ESkillType guard = TYPE_END;  ///< the skill that protects against this weapon
     Touch touch = Touch::enter;
@@ -62,6 +63,9 @@ struct Weapon {
 
     /// Its shots do not travel, but appear at once.
     bool isBeam() const { return flight == "Beam"; }
+
+    /// How high above the hands a thrown shot is, at that part of its range.
+    float heightAt(float part) const { return 4 * arc * part * (1 - part); }
 
     /// The weapon as that hero uses it, or the bow if the skill is not a weapon.
     static const Weapon& of(ESkillType type, int hero = 0);

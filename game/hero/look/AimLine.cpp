@@ -53,11 +53,10 @@ float AimLine::reach(vec3 from, vec3 way) const {
     Space& space = game().part<Space>();
     if (fliesOver) {
         // Follows the arc of a bomb: where that is low, it lands at a wall, or on it.
-        constexpr float height = 2, thick = 0.25f;
-        const float step = hero_->now.hitSpeed * weapon.speed * Game::stepTime;
+        constexpr float thick = 0.25f, step = 0.2f;
         for (float flown = 0; flown < range; flown += step) {
-            const float done = flown / range, above = 4 * height * done * (1 - done);
-            if (space.isBlocked(from + way * (ahead + flown) + vec3(0, above, 0), thick, "Arrow")) return ahead + flown;
+            const vec3 above(0, weapon.heightAt(flown / range), 0);
+            if (space.isBlocked(from + way * (ahead + flown) + above, thick, "Arrow")) return ahead + flown;
         }
         return reach;
     }

@@ -111,6 +111,17 @@ TEST_F(AppTest, ATapBringsAPhonesKeyboardBackAfterItWasClosed) {
     app->run();
 }
 
+TEST_F(AppTest, AMouseThatRestsStillPointsAtTheSamePlace) {
+    const View view = View::perspective({0, 10, -7}, fromAngles({58, 0, 0}), 46, {1280, 720});
+    const vec3 place{1, 0, 0};
+    game.part<AimFrom>() = {view, place - vec3(1, 0, 0)};
+    mouse(Event::press, view.toScreen(place));
+    const auto runPast = [&] { game.part<AimFrom>().hero = place + vec3(1, 0, 0); };
+    game.world().add<Errands>("errands").left = {
+        runPast, [&] { EXPECT_LT(glm::distance(sticks.axis(Sticks::aim), vec2(-1, 0)), 1e-3f); }};
+    app->run();
+}
+
 /// Quits the game after `time` seconds of real time.
 struct Curfew final : Component {
     static constexpr double time = 0.5;

@@ -205,6 +205,18 @@ TEST_F(ScrollTest, AFingerOnARunningListStopsItAndTapsNothing) {
     EXPECT_NE(take(), "");
 }
 
+TEST_F(ScrollTest, AListStandsStillOnceTheFingerHasStopped) {
+    touches.press(0, {0, -100});
+    game.step();
+    touches.move(0, {0, -50});
+    touches.move(0, {0, 0});
+    for (int i = 0; i < 6; ++i) game.step();
+    const float stopped = view.transform().position().y;
+    touches.release(0, {0, 0});
+    settle();
+    EXPECT_EQ(view.transform().position().y, stopped);
+}
+
 TEST_F(ScrollTest, AListGlidesAsFarWithFewPicturesASecond) {
     const auto flick = [this](int stepsInAPicture) {
         scroll.resetPosition();

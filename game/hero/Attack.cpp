@@ -42,15 +42,13 @@ void Attack::press(vec2 aim) {
     showAim(weapon.use == Weapon::Use::muzzles);
     constexpr float drawVolume = 0.2f;
     if (!weapon.drawSound.empty()) AudioManager::Instance()->playSound(weapon.drawSound, &object(), drawVolume);
+    if (autoType != TYPE_END) hero_->skills().updateBaseAttributes();
     keepFiring();
 }
 
-/// Begins to fire for as long as the aim is held. Asked in each step, as the skill for that may be learned meanwhile.
+/// Fires for as long as the aim is held. Asked in each step, as the skill for that may be learned meanwhile.
 void Attack::keepFiring() {
-    if (!isHeld_ || repeats_ || !isReady_ || autoType == TYPE_END) return;
-    repeats_ = true;
-    hero_->skills().updateBaseAttributes();
-    if (!isRepeating_) run(repeat());
+    if (isHeld_ && isReady_ && !isRepeating_ && autoType != TYPE_END) run(repeat());
 }
 
 void Attack::lean(vec2 aim) {
@@ -75,7 +73,7 @@ void Attack::release() {
     isHeld_ = false;
     showAim(false);
     endCharge();
-    if (std::exchange(repeats_, false)) hero_->skills().updateBaseAttributes();
+    if (autoType != TYPE_END) hero_->skills().updateBaseAttributes();
     if (firesOnRelease()) {
         if (attackType != EAttackType::eXuliAuto) return useWeapon();
         run(charge());
@@ -161,19 +159,19 @@ void Attack::endCharge() {
 
 Routine Attack::repeat() {
     isRepeating_ = true;
-    while (repeats_ && !hero_->getIsDead()) {
+    while (isHeld_ && !hero_->getIsDead()) {
         ArrowEvent& arrows = hero_->arrows();
         playAttack();
         if (arrows.inHand().family != eThrown) co_await arrows.burst();
         co_await seconds(hero_->now.updateTime);
         // A blade that is still swinging would miss the next attack, and then strike half as often.
-        while (repeats_ && arrows.isSwinging) co_await nextFrame();
+        while (isHeld_ && arrows.isSwinging) co_await nextFrame();
     }
     isRepeating_ = false;
 }
 
 /// A heavy gun slows its hero while it fires.
 void Attack::weigh(Stats& now) {
-    const SkillData* gun = repeats_ ? SkillTables::shared().find(autoType) : nullptr;
+    const SkillData* gun = isHeld_ ? SkillTables::shared().find(autoType) : nullptr;
     if (gun && gun->value2 > 0) now.moveSpeed *= gun->value2;
 }

@@ -62,7 +62,7 @@ private:
     vec2 lastAim_{1, 0};
     bool isHeld_ = false, isReady_ = true;
     bool isCharged_ = false;  // an active charge is complete
-    bool repeats_ = false, isRepeating_ = false;
+    bool isRepeating_ = false;
     Ref<Object> charge_;  // its glow in the hand
     Ref<Object> jiantou_;
 };

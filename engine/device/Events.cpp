@@ -60,19 +60,15 @@ private:
         if (what == SDL_WINDOWEVENT_EXPOSED) return Event{Event::uncover};
         return std::nullopt;
     }
-    // SDL also reports each touch as a mouse event, and on phones each click as a touch. Everything would be tapped
-    // twice.
     std::optional<Event> finger(Event::Kind kind, const SDL_TouchFingerEvent& touch) const {
-        if (touch.touchId == SDL_MOUSE_TOUCHID) return std::nullopt;
         return Event{
             .kind = kind, .finger = static_cast<int>(touch.fingerId), .at = fromPixels(vec2(touch.x, touch.y) * size_)};
     }
     std::optional<Event> button(Event::Kind kind, const SDL_MouseButtonEvent& mouse) const {
-        if (mouse.which == SDL_TOUCH_MOUSEID || mouse.button != SDL_BUTTON_LEFT) return std::nullopt;
+        if (mouse.button != SDL_BUTTON_LEFT) return std::nullopt;
         return Event{.kind = kind, .finger = Event::mouse, .at = fromPoints(mouse.x, mouse.y)};
     }
     std::optional<Event> motion(const SDL_MouseMotionEvent& mouse) const {
-        if (mouse.which == SDL_TOUCH_MOUSEID) return std::nullopt;
         const bool down = mouse.state & SDL_BUTTON_LMASK;
         return Event{
             .kind = down ? Event::move : Event::hover, .finger = Event::mouse, .at = fromPoints(mouse.x, mouse.y)};

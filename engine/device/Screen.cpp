@@ -86,6 +86,9 @@ std::unique_ptr<Screen> Screen::open(Kind kind, ivec2 size, const std::string& t
     // close the game.
     SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
     SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());  // which the desktop shows where it sets the volume of each program
+    // Or each touch would also be reported as a click, and on phones each click as a touch: all is tapped twice.
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     // Japanese or Chinese letters that are still being composed appear in a small window of the system.
     SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");
     const bool hidden = kind == Kind::offscreen;

@@ -119,9 +119,10 @@ TEST_F(RendererTest, ALostContextGetsItsPicturesAndLettersBack) {
 
 PFNGLTEXSTORAGE3DPROC makeTexture;
 
-/// Makes a texture from memory that is full of red.
+/// Makes the next texture from memory that is full of red.
 void makeRedTexture(GLenum target, GLsizei levels, GLenum format, GLsizei width, GLsizei height, GLsizei depth) {
-    makeTexture(target, levels, format, width, height, depth);
+    epoxy_glTexStorage3D = makeTexture;
+    glTexStorage3D(target, levels, format, width, height, depth);
     const std::vector<std::uint32_t> red(static_cast<std::size_t>(width) * height, 0xff0000ff);
     for (int level = 0; level < levels; ++level)
         for (int page = 0; page < depth; ++page)
@@ -141,7 +142,6 @@ TEST_F(RendererTest, WhatTheMemoryOfTheGraphicsCardHeldBeforeNeverShows) {
     makeTexture = std::exchange(epoxy_glTexStorage3D, makeRedTexture);
     renderer->begin(size, Colour::hex(0));
     renderer->draw(batch, View::flat(size));
-    epoxy_glTexStorage3D = makeTexture;
     const Image seen = renderer->read();
     for (int x = -12; x < 12; ++x)
         for (int y = -12; y < 12; ++y) EXPECT_EQ(at(seen, {x, y}), 0u) << x << " " << y;

@@ -242,10 +242,11 @@ void Tables::checkSkills() {
     for (const std::size_t row : table.rows()) {
         const int number = std::atoi(table.cell(row, table.column("type")).c_str());
         const auto skill = LoadSkill::shippedSkills().find(number);
-        if (skill == LoadSkill::shippedSkills().end())
-            tell(table, row, "skill " + std::to_string(number) + " is left out by the game");
-        else if (!inCode.contains(number) && !isReSpin(number) && !SkillEffect::of(number) &&
-                 factors(skill->second) == factors(neutral))
+        if (skill == LoadSkill::shippedSkills().end()) continue;  // the game has told why
+        if (inCode.contains(number) || isReSpin(number) || SkillEffect::of(number)) continue;
+        if (table.cell(row, table.column("family")) == "weapons")
+            tell(table, row, "weapon " + std::to_string(number) + " has no `take` in weapon.tsv, so nobody learns it");
+        else if (factors(skill->second) == factors(neutral))
             tell(table, row,
                  "skill " + std::to_string(number) + " does nothing: no factor in its row, and no code that knows it");
     }

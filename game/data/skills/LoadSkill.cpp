@@ -135,9 +135,14 @@ std::map<int, AIAttributeData> readBotTable(std::string_view path) {
 
 std::map<int, SkillData> LoadSkill::getSkillDictionary(std::string_view path) {
     std::map<int, SkillData> skills;
-    for (const Table::Row& row : Table(path, 4))
-        if (SkillData skill; row.take(skill, skillColumns) && getCanUse(skill.type))
+    for (const Table::Row& row : Table(path, 4)) {
+        SkillData skill;
+        if (!row.take(skill, skillColumns)) continue;
+        if (getCanUse(skill.type))
             row.put(skills, skill.type, std::move(skill));
+        else
+            row.tell("skills have numbers below " + std::to_string(Type_Over));
+    }
     return skills;
 }
 

@@ -46,7 +46,8 @@ TEST_F(TableTest, SkillsHaveDefaultsAndUniqueKnownIds) {
     EXPECT_EQ(plain.skillList, (std::vector{3, 4}));
     EXPECT_EQ(skills.at(8).ContentID, 5);
     EXPECT_EQ(skills.at(8).ModiHit, 0.5f);
-    EXPECT_NE(faults.all().find(":8: 7 is there twice"), std::string::npos) << faults.all();
+    for (const char* told : {":6: skills have numbers below", ":7: skills have", ":8: 7 is there twice"})
+        EXPECT_NE(faults.all().find(told), std::string::npos) << faults.all();
 }
 
 TEST_F(TableTest, AnEmptyLineStillCounts) {

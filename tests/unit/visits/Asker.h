@@ -13,7 +13,7 @@
 #include "tests/unit/visits/InRoom.h"
 
 /// Finds out what makes the game send requests, by opening every panel and pressing every button in it. A request that
-/// takes more than that needs an entry in `ways`.
+/// takes more than that, or is answered only once, needs an entry in `ways`.
 struct Asker : InRoom {
     using Way = std::function<void()>;
     std::map<std::string, Way> ways{

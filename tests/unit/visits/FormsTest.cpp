@@ -26,7 +26,8 @@ TEST_F(Asker, EachReplyIsUnderstoodInEveryForm) {
                 told.clear();
                 way();
                 EXPECT_EQ(faults.all(), "");
-                EXPECT_EQ(kind == std::string_view("alike") ? told : "", "");
+                EXPECT_EQ(kind == std::string_view("alike") ? told : "", "")
+                    << "if it was refused because it is answered only once, Asker.h needs a way that renews it";
             }
 }
 

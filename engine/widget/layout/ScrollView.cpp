@@ -43,16 +43,16 @@ Rect ScrollView::content() const {
 }
 
 void ScrollView::onBegin() {
-    if (isAcross_) {
-        game().part<Panels>().resized.add(*this, &ScrollView::span);
-        span();
-    }
+    game().part<Panels>().resized.add(*this, &ScrollView::fit);
+    fit();
     resetPosition();
 }
 
-void ScrollView::span() {
+/// If more of the content can be seen than before, it glides back to its end.
+void ScrollView::fit() {
+    glides_ = true;
     Panel* panel = object().get<Panel>();
-    if (!panel) return;
+    if (!isAcross_ || !panel) return;
     const float middle = (transform().toLocal() * vec4(0, 0, 0, 1)).x - panel->clipOffset().x;
     const vec4 seen = panel->clip();
     panel->setClip({middle, seen.y, game().part<Panels>().screen().x / transform().worldScale().x, seen.w});

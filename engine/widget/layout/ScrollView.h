@@ -47,7 +47,7 @@ private:
     vec2 overshoot() const;
     Rect resting() const;
     void showBar() const;
-    void span();
+    void fit();
 
     Way way_ = Way::vertical;
     float margin_ = 0;  // free room before and after the content

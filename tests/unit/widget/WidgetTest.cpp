@@ -243,6 +243,15 @@ TEST_F(ScrollTest, ContentPulledBeyondItsEndSpringsBack) {
     EXPECT_NEAR(view.transform().position().y, 0, 1);
 }
 
+TEST_F(ScrollTest, AListLeavesNoGapAtItsEndWhenTheScreenShowsMoreOfIt) {
+    game.step();
+    scroll.setScrolled({0, 1});
+    view.get<Panel>()->setClip({0, 0, 200, 500});
+    panels.setScreen({1280, 1024});
+    settle();
+    EXPECT_NEAR(scroll.content().min.y, scroll.window().min.y, 1);
+}
+
 TEST_F(ScrollTest, ContentThatFitsDoesNotScroll) {
     const auto rows = view.child("rows")->children();
     for (std::size_t i = 3; i < rows.size(); ++i) rows[i]->hide();

@@ -73,7 +73,9 @@ void Joystick::lean() const {
 /// While the player uses the mouse, the stick only covers the view.
 void Joystick::fade(float seconds) {
     const bool isIdle = !held_ && game().part<Touches>().isByMouse();
-    if (std::exchange(isFaded_, isIdle) != isIdle && base_) fadeTo(*base_, isIdle ? 0 : 1, seconds);
+    if (std::exchange(isFaded_, isIdle) == isIdle || !base_) return;
+    AlphaTween& fading = fadeTo(*base_, isIdle ? 0 : 1, seconds);
+    if (seconds <= 0) fading.complete();
 }
 
 void Joystick::onFrame() {

@@ -153,6 +153,17 @@ TEST_F(JoystickTest, TheBaseMovesToTheThumbWhichThenLeansTheStick) {
     EXPECT_EQ(vec2(base->child("knob")->transform().position()), vec2(0));
 }
 
+TEST_F(JoystickTest, WhoeverUsesTheMouseNeverSeesTheStick) {
+    stick.setEnabled(false);
+    touches.hover({0, 0});
+    stick.setEnabled(true);
+    EXPECT_EQ(base->transform().alpha(), 0) << "not even in the first picture";
+    touches.press(0, {-300, -100});
+    game.step();
+    EXPECT_GT(base->transform().alpha(), 0);
+    touches.release(0, {-300, -100});
+}
+
 TEST_F(JoystickTest, ATremblingThumbDoesNothingAndAFarOneHasNoLongWayBack) {
     touches.press(0, {-300, -100});
     touches.move(0, {-295, -100});

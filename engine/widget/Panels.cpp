@@ -78,6 +78,7 @@ private:
 void Panels::setScreen(vec2 size) {
     if (size == screen_) return;
     screen_ = size;
+    began_ = game_.steps();
     rescaled();
     resized();
 }
@@ -109,7 +110,7 @@ TouchArea* Panels::at(vec2 point, int finger) {
 }
 
 /// In a scene that has just begun, nothing moves yet that could stutter, and there is nothing else to see: pictures may
-/// take their time. So may the first ones in another language, or all texts would be missing from them.
+/// take their time. So may the first ones in another language or size, or all texts would be missing from them.
 bool Panels::isNewScene() {
     constexpr int moment = 10;  // steps
     std::string scene(game_.part<Fonts>().language());

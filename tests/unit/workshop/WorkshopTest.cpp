@@ -120,6 +120,18 @@ TEST_F(WorkshopTest, NoTextIsMissingWhenThePlayerChoosesAnotherLanguage) {
     EXPECT_FALSE(workshop.isBusy());
 }
 
+TEST_F(WorkshopTest, NoTextIsMissingWhileThePlayerResizesTheWindow) {
+    Label& title = game.world().add<Panel>("settings").object().addChild("title").add<Label>();
+    title.setFontSize(100);
+    title.setText("Settings for sound and music");
+    for (const float height : {722, 780, 900}) {
+        panels.setScreen({1920, height});
+        panels.refresh();
+        EXPECT_FALSE(workshop.isBusy()) << height;
+        game.step();
+    }
+}
+
 TEST_F(WorkshopTest, AnUnhurriedGameShowsEverythingAtOnce) {
     panels.setHurried(false);
     const Panel& shop = open();

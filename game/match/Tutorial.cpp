@@ -4,8 +4,8 @@
 #include "engine/motion/Tween.h"
 #include "engine/object/Template.h"
 #include "engine/space/Collider.h"
+#include "engine/widget/Panels.h"
 #include "game/arena/GuideManager.h"
-#include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/sync/AccountSync.h"
@@ -57,9 +57,9 @@ void Tutorial::leadTo(MatchPlan online) {
 }
 
 /// On a narrow screen the door would be cut off. There, the middle between it and the hero is shown.
-void Tutorial::placeCamera() const {
+void Tutorial::placeCamera() {
     constexpr float back = 2, narrow = 1.6f;
-    const vec2 screen{GameConfigs::shared().width, GameConfigs::shared().height};
+    const vec2 screen = game().part<Panels>().screen();
     const float middle = (start_->transform().position().x + door_->transform().position().x) * 0.5f;
     Transform& camera = scene().camera->parent()->transform();
     camera.setPosition({screen.x < narrow * screen.y ? middle : 0, camera.position().y, -back});
@@ -67,6 +67,7 @@ void Tutorial::placeCamera() const {
 
 /// The first lesson: eat.
 void Tutorial::onBegin() {
+    game().part<Panels>().resized.add(*this, &Tutorial::placeCamera);
     placeCamera();
     scene().enableSticks(true);
     scene().showMoveJoy(true);

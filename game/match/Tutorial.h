@@ -36,7 +36,7 @@ private:
     void walk(bool runs);
     void goThrough(Object& hero);
     void overGuide();
-    void placeCamera() const;
+    void placeCamera();
     void task(TextId what, const Ref<Object>& hint);
 
     Ref<Object> start_, target_, wall_, door_;

@@ -56,15 +56,16 @@ static std::vector<ScoreData> ranksAtHome() {
     return ranks;
 }
 
+/// It stands still while the player has no hero; that of a room also while the hero lies there.
 void Ranking::update() {
     constexpr int restsEvery = 11;  // steps
-    if (!MatchPlan::now().isOnline) {
-        if (game().steps() % restsEvery != 0) onRankingUpdate(ranksAtHome());
-        return;
-    }
-    // The board of a room stands still until the player's hero is back.
     const PlayerEvent* hero = PlayerEvent::own();
-    if (hero && !hero->getIsDead()) onRankingUpdate(NetDataCache::Instance()->getRankList());
+    if (!hero) return;
+    if (MatchPlan::now().isOnline) {
+        if (!hero->getIsDead()) onRankingUpdate(NetDataCache::Instance()->getRankList());
+    } else if (game().steps() % restsEvery != 0) {
+        onRankingUpdate(ranksAtHome());
+    }
 }
 
 void Ranking::onRankingUpdate(const std::vector<ScoreData>& ranks) {

@@ -134,6 +134,9 @@ TEST_F(MatchTest, TheBoardRanksByScoreAndShowsThePlayersPlace) {
     bot.skills().totalCount = 100;
     wait(0.2);
     EXPECT_EQ(shown(0), "#1 Bo 100") << "the others play on";
+    PlayerEvent::own()->object().destroy();
+    wait(0.2);
+    EXPECT_EQ(shown(1), "#2 Fox 90") << "while the player is asked for one more try";
 }
 
 /// Where kills decide, a player who has caught up with the first is shown in their place.

@@ -13,6 +13,7 @@
 #include "game/platform/KqOptimization.h"
 #include "game/team/Invited.h"
 #include "game/team/MessageTipsUIManager.h"
+#include "game/team/Team5v5Manager.h"
 #include "game/team/party/TeamManager.h"
 #include "game/ui/UIManager.h"
 
@@ -34,7 +35,10 @@ struct InvitationNoticeList {
 
 void InvitationNoticeManager::onStart() {
     MatchEnd::Instance()->invitationTaken.add(*this, &joinInvitingTeam);
-    TeamManager::Instance();  // creates it, so that it notices when a match leaves the party
+    // Creates both, so that the party notices when a match leaves it, and the team when the first sync has failed: a
+    // friend's link then waits no longer.
+    TeamManager::Instance();
+    Team5v5Manager::Instance();
     if (!KqDebug::shared().RUN_LOOP_LOGIC) return;
     constexpr float messages = KqOptimization::GetSychInvitationNoticeTime(), presence = 20, firstPresence = 5;
     every(messages, messages, &InvitationNoticeManager::sychInvitationNotice);

@@ -120,7 +120,7 @@ void AccountSync::introduce() {
 Routine AccountSync::chain() {
     bool isRegistered = Player::shared().id != -1 && saved().getRegisterFlag();
     if (!isRegistered) co_await registerDevice(isRegistered);
-    if (!isRegistered) co_return;
+    if (!isRegistered) co_return ended();
     KqCdnManager& switches = *KqCdnManager::Instance();
     if (switches.canCdnLofic()) co_await switches.getWWWCdnData();
     loadConfig();

@@ -43,7 +43,7 @@ public:
 
     bool localSyncDataIng = false;  ///< the sync at the start is running; the lobby waits for it, but not forever
     bool isNewPlayer = false;       ///< the last sync found the tutorial not yet played, so no offers are shown
-    Signal<> ended;                 ///< the profile sync has ended, successfully or not
+    Signal<> ended;                 ///< a sync has ended, successfully or not
 
     /// Adds a mark to the log that is sent with the next match result. Only the newest are kept.
     static void trace(std::string_view mark);

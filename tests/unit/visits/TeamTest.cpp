@@ -470,20 +470,19 @@ TEST_F(InvitedTest, ALinkCountsThoughTheMatchEndsByItselfMeanwhile) {
 
 /// The last game has ended in a team, so the link waits until the server has said whether that is still there.
 TEST(LinkTest, LeadsToTheFriendThoughTheFirstSyncHasFailed) {
-    const LearntPlayer player;
-    const GameServer server;
-    {
-        Visit before(player, &server);
-        ASSERT_TRUE(before.untilAnswered());
-        NativeDataManager::Instance()->set5V5PairData(R"({"teamId":"7"})");
-        before.wait(0.1);
+    constexpr int registers = 10, syncs = 40;
+    for (const int request : {registers, syncs}) {
+        SCOPED_TRACE(request);
+        const LearntPlayer player;
+        const GameServer server;
+        Store(player / "store.db").setText("5V5PairData", R"({"teamId":"7"})");
+        server.fault(request, "dropped");
+        Visit visit(player, &server);
+        ASSERT_TRUE(visit.untilSynced());
+        visit.phone.tell("openInvite", server.callFriend("share"));
+        visit.pass(3);  // long before the game tries to sync again
+        EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Team5V5Panel);
     }
-    server.fault(40, "dropped");
-    Visit visit(player, &server);
-    ASSERT_TRUE(visit.untilSynced());
-    visit.phone.tell("openInvite", server.callFriend("share"));
-    visit.pass(3);  // long before the game tries to sync again
-    EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Team5V5Panel);
 }
 
 TEST_F(InvitedTest, APlayerWhomTheServerHasForgottenIsKnownAgainSoon) {

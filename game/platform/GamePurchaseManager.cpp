@@ -61,6 +61,13 @@ static std::string nameOf(const Purchase& purchase) {
                        purchase.diamonds.value_or(0));
 }
 
+/// An order that is not over when the next one begins may still be paid during that, or a later one. Some never are, so
+/// only a few purchases are in doubt. Returns how many are left.
+static int countDoubtful() {
+    constexpr int few = 3;
+    return saved().getStringValue(wantedProduct, "").empty() ? saved().getIntValue(doubtfulPurchases, 0) : few;
+}
+
 /// Remembers an order, and returns whether it is new. Without a number it may look like an earlier one, but the player
 /// has just bought that product again.
 static bool isNew(const Purchase& purchase) {
@@ -74,21 +81,17 @@ static bool isNew(const Purchase& purchase) {
 
     const bool isWanted = saved().getStringValue(wantedProduct, "") == purchase.productId;
     if (isKnown && (isNumbered || !isWanted)) return false;
-    if (isWanted) saved().save(wantedProduct, "");
+    if (isWanted) {
+        saved().save(wantedProduct, "");
+        saved().save(doubtfulPurchases, std::max(countDoubtful() - 1, 0));
+    }
     return true;
-}
-
-/// An order that is not over when the next one begins may still be paid during that, or a later one. Some never are, so
-/// only a few purchases are in doubt. Returns how many are left.
-static int countDoubtful() {
-    constexpr int few = 3;
-    return saved().getStringValue(wantedProduct, "").empty() ? saved().getIntValue(doubtfulPurchases, 0) : few;
 }
 
 bool GamePurchaseManager::mayReport() { return countDoubtful() > 0; }
 
 void GamePurchaseManager::buy(std::string_view product) {
-    saved().save(doubtfulPurchases, std::max(countDoubtful() - 1, 0));
+    saved().save(doubtfulPurchases, countDoubtful());
     saved().save(wantedProduct, product);
     DeviceHelper::QvnBuyProduct(product);
 }

@@ -341,18 +341,19 @@ TEST_F(TillTest, ASecondOrderDoesNotBringTheFirstOnesDiamonds) {
         EXPECT_EQ(report(100, bank.orders[order].total, std::to_string(order)), 240);
 }
 
-/// The first order is paid after the player has begun and cancelled a second one.
-TEST_F(TillTest, ACancelledOrderDoesNotHideAnEarlierOne) {
+/// The first order is paid after the player has begun and cancelled others.
+TEST_F(TillTest, CancelledOrdersDoNotHideAnEarlierOne) {
+    constexpr int last = 5;
     Bank& bank = player.bank;
     bank.orders.assign(2, {.product = "diamonds_60", .diamonds = 240});
-    for (int tries = 1; tries <= 3; ++tries) {
+    for (int tries = 1; tries <= last; ++tries) {
         PhoneShop::buy("diamonds_60");
         pass(2);
         if (tries == 1) player.game->part<Touches>().pressed();  // back in the game
-        if (tries == 2) report(204, 0, "");                      // cancelled
+        if (tries > 1 && tries < last) report(204, 0, "");       // cancelled
         pass(2);
-        if (tries > 1) bank.settle(static_cast<std::size_t>(tries - 2));
     }
+    for (const std::size_t order : {0, 1}) bank.settle(order);
     EXPECT_EQ(report(100, bank.orders[1].total, "2"), 240);
     EXPECT_EQ(report(100, bank.orders[0].total, "1"), 240);
 }

@@ -41,7 +41,7 @@ private:
     vec2 screen_{1280, 720};
     bool isHurried_ = false;
     std::string scene_;
-    std::uint64_t began_ = 0;  // the step in which the scene began
+    std::uint64_t began_ = 0;  // the step in which the scene began, or the screen got another size
     std::vector<Panel*> panels_;
     bool sorted_ = true;
 };

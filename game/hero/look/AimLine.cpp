@@ -51,8 +51,8 @@ float AimLine::reach(vec3 from, vec3 way) const {
     const float reach = ahead + (weapon.isBeam() ? Shot::beamLength(hero_.get(), range) * arrows.arrowScale : range);
     if (arrows.throughWall || (fliesOver && weapon.lands == 0)) return reach;
     Space& space = game().part<Space>();
-    if (fliesOver) {
-        // Follows the arc of a bomb: where that is low, it lands at a wall, or on it.
+    if (weapon.lands > 0) {
+        // Follows what is thrown: where its arc is low, it lands at a wall, or on it.
         constexpr float thick = 0.25f, step = 0.2f;
         for (float flown = 0; flown < range; flown += step) {
             const vec3 above(0, weapon.heightAt(flown / range), 0);

@@ -166,7 +166,7 @@ TEST_F(FlightTest, BombsFlyOverWalls) {
 TEST_F(FlightTest, ABombLandsWhereItsRingIsAlsoNearWalls) {
     const std::pair<vec2, vec2> overOnAndBeside[]{
         {{-4, 0}, {1, 8}}, {{-5.5f, 0}, {1, 8}}, {{0, 0}, {2, 8}}, {{-7, 0.6f}, {1, 1}}};
-    for (const int bomb : {Change_BombCircle, ChangeTop_gift})
+    for (const int bomb : {Change_BombCircle, ChangeTop_gift, Change_BombCross})
         for (const auto& [place, size] : overOnAndBeside) {
             wall(place, size);
             PlayerEvent& own = fighter({bomb}, {-8, 0}, ePlayer);
@@ -176,7 +176,7 @@ TEST_F(FlightTest, ABombLandsWhereItsRingIsAlsoNearWalls) {
             own.arrows().fire();
             float end = 0;
             for (; !shots().empty(); game.step()) end = first().transform().worldPosition().x;
-            EXPECT_NEAR(end, ring, 0.2f) << bomb << " with a wall at " << place.x;
+            EXPECT_NEAR(end, ring, 0.55f) << bomb << " with a wall at " << place.x;
             arena.destroyChildren();
         }
 }

@@ -7,11 +7,11 @@ class DarkRoom final : public Component {
 public:
     void onEnter(Collider& other) override { cover(other, false); }
     void onLeave(Collider& other) override { cover(other, true); }
-    void onFrame() override;
+    void onLateFrame() override;
 
 private:
     void cover(const Collider& hero, bool covered);
     void setCovered(bool covered);
 
-    bool isCovered_ = true;
+    Ref<Object> known_;  // the player's hero, once it has been looked for in the room
 };

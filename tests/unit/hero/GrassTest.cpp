@@ -64,11 +64,15 @@ TEST_F(GrassTest, GrassSlowsAHeroOnce) {
 }
 
 TEST_F(GrassTest, WhoFallsInTheDarkRoomIsSeenToTheEnd) {
-    const Object& room = *game.part<Templates>().copy("prefab/Obstacle/part/DarkRoom"_template, &arena);
+    const Object& room = *game.part<Templates>().copy("prefab/Obstacle/part/DarkRoom"_template, &arena, {-12, 0, 0});
     const Object& roof = room.at("roof");
-    PlayerEvent& own = hero({-15, 0}, 1, ePlayer);
-    GameValues::Instance()->player = own.object();
-    put(own, 0);
+    const auto begin = [this](float x) -> PlayerEvent& {
+        PlayerEvent& own = hero({x, 0}, 1, ePlayer);
+        GameValues::Instance()->player = own.object();
+        return own;
+    };
+    PlayerEvent& own = begin(0);
+    put(own, -12);
     wait(0.2);
     EXPECT_FALSE(roof.isActive());
     own.playFellGround();
@@ -76,5 +80,13 @@ TEST_F(GrassTest, WhoFallsInTheDarkRoomIsSeenToTheEnd) {
     EXPECT_FALSE(roof.isActive());
     own.object().destroy();
     wait(0.2);
+    EXPECT_FALSE(roof.isActive()) << "while the player waits for the result, or for the way back";
+    PlayerEvent& revived = begin(-12);
+    game.step();
+    EXPECT_FALSE(roof.isActive()) << "not even for a moment";
+    wait(0.2);
+    revived.object().destroy();
+    begin(0);
+    game.step();
     EXPECT_TRUE(roof.isActive());
 }

@@ -15,12 +15,12 @@ void DarkRoom::cover(const Collider& hero, bool covered) {
 void DarkRoom::onLateFrame() {
     const Ref<Object>& own = GameValues::Instance()->player;
     if (!own || own == known_) return;
-    known_ = own;
     const vec3 place = own->transform().worldPosition();
     setCovered(!GrassMapController::Instance()->IsInBlackRoom(place.x, place.z));
 }
 
 void DarkRoom::setCovered(bool covered) {
+    known_ = GameValues::Instance()->player;
     if (Object* roof = object().child("roof")) roof->setActive(covered);
     if (const Ref<Object>& night = GameValues::Instance()->screenshadow1) night->setActive(!covered);
 }

@@ -13,5 +13,5 @@ private:
     void cover(const Collider& hero, bool covered);
     void setCovered(bool covered);
 
-    Ref<Object> known_;  // the player's hero, once it has been looked for in the room
+    Ref<Object> known_;  // the player's hero, once the room has met or looked for it
 };

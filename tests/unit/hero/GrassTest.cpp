@@ -86,7 +86,11 @@ TEST_F(GrassTest, WhoFallsInTheDarkRoomIsSeenToTheEnd) {
     EXPECT_FALSE(roof.isActive()) << "not even for a moment";
     wait(0.2);
     revived.object().destroy();
-    begin(0);
+    PlayerEvent& last = begin(0);
     game.step();
     EXPECT_TRUE(roof.isActive());
+    last.object().destroy();
+    put(begin(0), -5);
+    game.step();
+    EXPECT_FALSE(roof.isActive()) << "on the threshold";
 }

@@ -56,7 +56,7 @@ static int soldBy(const Purchase& order, bool isAlone) {
     if (*order.diamonds <= 0) return 0;
     if (order.productId.empty()) return std::max(*order.diamonds - profile().DiamondNum(), 0);
     const int shown = *order.diamonds - profile().diamondsThere();
-    if (isAlone) return std::max(shown, 0);
+    if (isAlone && shown > 0) return shown;
     return shown == usual ? usual : listed;
 }
 

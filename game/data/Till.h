@@ -14,7 +14,7 @@ struct Purchase;
 ///   - An order that is reported at another time was paid before the game was killed, or after the player had come back
 ///     to the game. Since then the server may have received a profile without it, which counts it as spent. Its total
 ///     proves nothing any more; it brings what the tables say. So does an order while server and device disagree, or
-///     while an earlier one may still be reported.
+///     while an earlier one may still be reported, and one whose total shows nothing new.
 ///   - Either way it is new only once: `GamePurchaseManager` remembers the numbers. And the server learns from the next
 ///     profile that it has arrived, so that goes out at once, before any other request. Its answer brings what was sold
 ///     besides diamonds, such as egg coins.

@@ -358,6 +358,17 @@ TEST_F(TillTest, CancelledOrdersDoNotHideAnEarlierOne) {
     EXPECT_EQ(report(100, bank.orders[0].total, "1"), 240);
 }
 
+/// The player has got more since, so its total shows nothing.
+TEST_F(TillTest, AnOldOrderThatIsReportedBeforeTheNextOneStillBringsItsDiamonds) {
+    player.earn(0, 500);
+    AccountSync::syncUserData();
+    pass(2);
+    PhoneShop::buy("diamonds_60");
+    pass(2);
+    EXPECT_EQ(report(100, 240, "old"), 240);
+    EXPECT_EQ(report(100, 740, "new"), 240);
+}
+
 TEST_F(TillTest, OrdersMayComeInAnyOrder) {
     player.earn(0, 100);
     EXPECT_EQ(report(100, 580, "2"), 240);

@@ -26,12 +26,12 @@ void CameraManager::onFrame() {
 }
 
 void CameraManager::onLateFrame() {
-    constexpr vec3 face{0, 0.6f, 0};  // players point at the faces of others, which are above their roots
+    constexpr vec3 middle{0, 0.6f, 0};  // players point at the middle of others, which is above their roots
     const Ref<Object>& hero = GameValues::Instance()->player;
     if (hero) {
         const vec3 place = hero->transform().worldPosition();
         if (!LessonRules::now().isStill) follow(place);
-        if (m_camera_) game().part<AimFrom>() = {m_camera_->view(game().part<Panels>().screen()), place + face};
+        if (m_camera_) game().part<AimFrom>() = {m_camera_->view(game().part<Panels>().screen()), place + middle};
     }
     followed_ = hero;
 }

@@ -83,7 +83,7 @@ static bool isNew(const Purchase& purchase) {
     if (isKnown && (isNumbered || !isWanted)) return false;
     if (isWanted) {
         saved().save(wantedProduct, "");
-        saved().save(doubtfulPurchases, std::max(countDoubtful() - 1, 0));
+        saved().save(doubtfulPurchases, std::max(saved().getIntValue(doubtfulPurchases, 0) - 1, 0));
     }
     return true;
 }

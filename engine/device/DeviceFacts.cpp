@@ -8,6 +8,7 @@
 
 #include "engine/base/Files.h"
 #include "engine/base/Parse.h"
+#include "engine/base/leadsHere.h"
 #include "engine/object/Game.h"
 
 /// Doesn't use the game's own random numbers: equal seeds give equal matches, but must not give two players the same
@@ -42,8 +43,7 @@ std::string DeviceFacts::language() {
 }
 
 bool DeviceFacts::isOnline(std::string_view server) {
-    for (const std::string_view here : {"//localhost", "//127.0.0.1"})
-        if (server.find(here) != std::string_view::npos) return true;
+    if (leadsHere(server)) return true;
     ifaddrs* found = nullptr;
     if (getifaddrs(&found) != 0) return false;
     const std::unique_ptr<ifaddrs, decltype(&freeifaddrs)> all(found, &freeifaddrs);

@@ -10,6 +10,7 @@
 
 #include <curl/curl.h>
 
+#include "engine/base/leadsHere.h"
 #include "engine/net/Libraries.h"
 #include "engine/net/OpenMark.h"
 
@@ -210,6 +211,8 @@ void HttpLoop::Transfer::prepare(const std::string& agent, const std::string& au
     // would read that anew, which takes longer than a frame.
     curl_easy_setopt(curl, CURLOPT_CAINFO, authorities.c_str());
     curl_easy_setopt(curl, CURLOPT_CAPATH, nullptr);
+    // A proxy that the environment names would look for a server on its own machine.
+    if (leadsHere(request.url)) curl_easy_setopt(curl, CURLOPT_PROXY, "");
     curl_easy_setopt(curl, CURLOPT_ACCEPT_ENCODING, "");  // every compression that curl can undo
     curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, static_cast<long>(request.time.count()));
     curl_easy_setopt(curl, CURLOPT_ERRORBUFFER, error);

@@ -6,6 +6,7 @@
 #include <libwebsockets.h>
 #include <openssl/ssl.h>
 
+#include "engine/base/leadsHere.h"
 #include "engine/net/Libraries.h"
 
 namespace {
@@ -142,6 +143,9 @@ void WebSocket::tryNextAddress() {
     const bool usual = port_ == (secure_ ? 443 : 80);
     const std::string host = usual ? host_ : host_ + ":" + std::to_string(port_);
 
+    // As in HttpLoop. A proxy at port 0 is none.
+    lws_set_proxy(lws_get_vhost_by_name(context_.get(), "default"),
+                  leadsHere("//" + host_) ? ":0" : std::getenv("http_proxy"));
     lws_client_connect_info info{};
     info.context = context_.get();
     info.address = address.c_str();

@@ -175,6 +175,13 @@ TEST_F(HttpLoopTest, PumpingNeverWaitsForAHostName) {
     EXPECT_LT(std::chrono::steady_clock::now() - begin, slowLookup / 2);
 }
 
+TEST_F(HttpLoopTest, NoProxyIsAskedForAServerOnThisMachine) {
+    const ProxyInTheWay proxy;
+    EXPECT_TRUE(ask({.url = peer.http("/echo")}).ok);
+    const auto far = ask({.url = "http://far.invalid/"});
+    EXPECT_NE(far.error.find("port 1 "), std::string::npos) << "the proxy was not asked: " << far.error;
+}
+
 TEST_F(HttpLoopTest, AcceptsOnlyCertificatesOfTrustedAuthorities) {
     const auto refused = ask({.url = peer.https("/echo")});
     EXPECT_FALSE(refused.ok);

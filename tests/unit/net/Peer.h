@@ -25,6 +25,12 @@ bool pumpUntil(Loop& loop, Condition isSo) {
     return until([&] { return isSo() || (loop.pump(), false); });
 }
 
+/// While it exists, the environment names a proxy at which nobody answers.
+struct ProxyInTheWay {
+    ProxyInTheWay() { setenv("http_proxy", "http://127.0.0.1:1", 1); }
+    ~ProxyInTheWay() { unsetenv("http_proxy"); }
+};
+
 /// Runs peer.py, once for all tests of the program. Addresses tell it what to do.
 class Peer {
 public:

@@ -59,6 +59,12 @@ TEST_F(SocketLoopTest, CarriesMessagesBothWaysInOrder) {
     EXPECT_TRUE(peer.hasSeen("talk 1000")) << "it ended without a goodbye";
 }
 
+TEST_F(SocketLoopTest, NoProxyIsAskedForAServerOnThisMachine) {
+    const ProxyInTheWay proxy;
+    connect(peer.ws("talk"));
+    expect({"open 0"});
+}
+
 TEST_F(SocketLoopTest, HandsOverWholeBinaryMessagesOnly) {
     connect(peer.ws("parts"));
     EXPECT_TRUE(pumpUntil(loop, [&] { return !heard.data.empty(); }));

@@ -1,5 +1,7 @@
 #include "engine/device/Browser.h"
 
+#include <unistd.h>
+
 #include <algorithm>
 
 #include <SDL.h>
@@ -14,4 +16,11 @@ static bool isWebAddress(std::string_view address) {
 }
 
 bool Browser::open(const std::string& address) { return isWebAddress(address) && show(address); }
-bool Browser::show(const std::string& address) { return SDL_OpenURL(address.c_str()) == 0; }
+
+/// What the game has open stays its own. A browser that it starts may run on for days, and would keep the connection to
+/// the server.
+bool Browser::show(const std::string& address) {
+    constexpr unsigned first = 3, last = ~0U;  // all but the standard ones
+    close_range(first, last, CLOSE_RANGE_CLOEXEC);
+    return SDL_OpenURL(address.c_str()) == 0;
+}

@@ -1,5 +1,9 @@
 #include <gtest/gtest.h>
 
+#include <fstream>
+#include <sstream>
+#include <thread>
+
 #include "engine/base/Files.h"
 #include "engine/device/Browser.h"
 #include "engine/device/DeviceFacts.h"
@@ -40,4 +44,22 @@ TEST(Browser, OpensWebAddressesOnly) {
         EXPECT_TRUE(pages.open(address));
         EXPECT_EQ(pages.shown, address);
     }
+}
+
+/// A browser may run on for days, and would keep the connection to the server open, or the lock on the player's folder.
+TEST(Browser, ABrowserGetsNoneOfTheFilesThatTheGameHasOpen) {
+    const Folder folder;
+    const auto open = folder.path() / "open", browser = folder.path() / "xdg-open", seen = folder.path() / "seen";
+    const std::unique_ptr<std::FILE, int (*)(std::FILE*)> held(std::fopen(open.c_str(), "w"), std::fclose);
+    std::ofstream(browser) << "#!/bin/sh\nls -l /proc/$$/fd >$0.part\nmv $0.part " << seen.string() << "\n";
+    std::filesystem::permissions(browser, std::filesystem::perms::owner_all);
+    const std::string path = std::getenv("PATH");
+    setenv("PATH", (folder.path().string() + ":" + path).c_str(), 1);
+    const bool isOpen = Browser().open("https://example.org");
+    setenv("PATH", path.c_str(), 1);
+    ASSERT_TRUE(isOpen);
+    while (!std::filesystem::exists(seen)) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    std::ostringstream files;
+    files << std::ifstream(seen).rdbuf();
+    EXPECT_EQ(files.str().find(open.string()), std::string::npos) << files.str();
 }

@@ -56,14 +56,15 @@ std::string readable(std::string_view text) {
     letters.reserve(text.size());
     while (!text.empty()) {
         const auto [code, length] = firstLetter(text);
-        if (colourCode(text).length > 0)
-            letters += '(';
-        else if (code == 0xFFFD)
+        if (code == 0xFFFD)
             letters += "\uFFFD";
         else if (!steers(code))
             letters += text.substr(0, length);
         text.remove_prefix(length);
     }
+    // Only now, as a mark that was left out may have stood within a colour code.
+    for (std::size_t i = 0; i < letters.size(); ++i)
+        if (colourCode(std::string_view(letters).substr(i)).length > 0) letters[i] = '(';
     return letters;
 }
 

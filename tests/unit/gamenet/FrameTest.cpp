@@ -147,6 +147,7 @@ TEST(FrameTest, NamesEndAtAZeroOrAfterAHundredBytes) {
     EXPECT_EQ(hero(open).skinId, 1);
     // A name must not break its line or change its colour, but may contain the tag of a clan.
     for (const auto& [sent, readable] : {std::pair{"a\xff\xe7\x8e\x8b", "a\uFFFD王"},
+                                         {"[ff\u200E0000]red", "(ff0000]red"},
                                          {"a\nb\t\u202Ec", "abc"},
                                          {"[ffffff00]x[[-]-]", "(ffffff00]x[(-]-]"},
                                          {"[VIP]Bo😀", "[VIP]Bo😀"}})

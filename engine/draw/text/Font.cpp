@@ -247,13 +247,15 @@ std::vector<Font::Set> Font::setWord(std::span<const char32_t> word, bool leftwa
     const hb_glyph_info_t* const letters = hb_buffer_get_glyph_infos(row, &count);
     const hb_glyph_position_t* const places = hb_buffer_get_glyph_positions(row, &count);
     const float units = static_cast<float>(hb_face_get_upem(hb_font_get_face(shapes)));
+    constexpr float highest = 0.5f;  // a name that heaps up marks would otherwise reach over the lines around it
     for (unsigned i = 0; i < count; ++i) {
         const std::size_t of = letters[i].cluster;
         // A character that this face lacks, such as a mark between two names, comes from another face.
         const Letter drawn = letters[i].codepoint ? Letter{letters[i].codepoint, first.face,
                                                            static_cast<float>(places[i].x_advance) / units}
                                                   : letter(word[of]);
-        out.push_back({drawn, vec2(places[i].x_offset, places[i].y_offset) / units, of});
+        const vec2 shift = vec2(places[i].x_offset, places[i].y_offset) / units;
+        out.push_back({drawn, {shift.x, std::clamp(shift.y, -highest, highest)}, of});
     }
     hb_buffer_destroy(row);
     return out;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/Letters.h"
 #include "engine/draw/world/Camera.h"
 #include "engine/object/Template.h"
 #include "engine/widget/Label.h"
@@ -10,6 +9,7 @@
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tweens.h"
 #include "game/core/GameValues.h"
+#include "game/core/Utils.h"
 #include "game/data/heroes/SkinItemConfig.h"
 #include "game/hero/Fall.h"
 #include "game/hero/HPController.h"
@@ -52,9 +52,8 @@ void HpSlider::goDown() {
 
 /// Long names are cut, so that they do not cover the arena.
 void HpSlider::setName(std::string_view name) {
-    constexpr std::size_t longest = 20;
-    const std::string_view shown = firstLetters(name, longest);
-    Label_Name->setText(shown.size() == name.size() ? std::string(name) : std::string(shown) + "...");
+    Label_Name->setText(name);
+    Utils::resetLabelText(Label_Name.get());
 }
 
 void HpSlider::boast() {

@@ -1,3 +1,4 @@
+#include "engine/draw/Batch.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Panel.h"
 #include "engine/widget/Sprite.h"
@@ -72,6 +73,25 @@ TEST_F(HealthTest, NobodyFallsWhileTheTutorialForbidsIt) {
     GuideManager::Instance()->wudi = false;
     EXPECT_TRUE(one.health().reduceHP(1));
     EXPECT_TRUE(one.getIsDead());
+}
+
+/// Strangers choose their names, with very wide signs or heaps of marks.
+TEST_F(HealthTest, NoNameCoversTheArenaAround) {
+    PlayerEvent& one = hero();
+    Label& label = barOf(one).at<Label>("Label_Name");
+    for (const auto& [letter, sign] : {std::pair{"W", "W"}, {"﷽", "﷽"}, {"ก", "\u0E48"}, {"ب", "\u0650"}}) {
+        std::string name = letter;
+        for (int i = 1; i < 20; ++i) name += sign;
+        one.setName(name);
+        Batch seen;
+        label.draw(seen);
+        ASSERT_GT(seen.size(), 0) << name;
+        Rect room{vec2(0), vec2(0)};
+        for (const Vertex& corner : seen.vertices())
+            room = {glm::min(room.min, vec2(corner.at)), glm::max(room.max, vec2(corner.at))};
+        EXPECT_LT(room.size().x, 320) << name;
+        EXPECT_LT(room.size().y, 55) << name;
+    }
 }
 
 TEST_F(HealthTest, TheBarHasACellForEvery25AndDrainsAfterAHit) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ranges>
 
+#include "engine/base/Letters.h"
 #include "engine/net/Digest.h"
 #include "engine/net/Libraries.h"
 #include "game/core/Day.h"
@@ -211,11 +212,11 @@ void NetRequests::InvokeNetMsg(NetData reply) {
 }
 
 void NetRequests::tellFailure(const Sent& request, const NetData& reply) {
-    constexpr std::size_t enough = 200;  // if the answer is a web page, it may be long
-    const std::string what =
-        request.name() + " failed with " + std::to_string(reply._errorCode) + ": " + reply._data.substr(0, enough);
-    if (!NetConfig::shared().hasServer()) return Debugger::Log(what);
-    if (told_.insert(what).second) Game::current().log().error(what);
+    constexpr std::size_t enough = 100;  // the log-in page of a hotel's network is long, and never the same twice
+    const std::string what = request.name() + " failed with " + std::to_string(reply._errorCode);
+    const std::string why = what + ": " + readable(firstLetters(reply._data, enough));
+    if (!NetConfig::shared().hasServer()) return Debugger::Log(why);
+    if (told_.insert(what).second) Game::current().log().error(why);
     if (!request.isQuiet) tellPlayer("no_network_connection"_tid);
 }
 

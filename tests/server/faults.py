@@ -1,5 +1,6 @@
 """Replies that go wrong on purpose, so that a test can see what the game makes of them."""
 import asyncio
+import itertools
 import json
 from collections import defaultdict
 from dataclasses import dataclass, field
@@ -9,6 +10,7 @@ from aiohttp import web
 import lies
 
 PAGE = "<html><body>Bad Gateway</body></html>"
+GUESTS = itertools.count(1)
 HUGE = 16 << 20
 DEEP = 100_000
 
@@ -97,7 +99,9 @@ async def half(request, text, fault):
 
 
 async def not_json(request, text, fault):
-    return text_reply(PAGE, kind="text/html")
+    """The log-in page of a hotel's network, which is never the same twice."""
+    link = f"http://10.0.0.1/login?guest={next(GUESTS)}"
+    return text_reply(f"<html>\n<script>\nlocation = '{link}'\n</script>\n</html>\n", kind="text/html")
 
 
 async def error(request, text, fault):

@@ -129,6 +129,21 @@ TEST_F(NetManagerTest, WithoutAServerEveryRequestFailsAtOnceAndTheLogSaysWhy) {
     EXPECT_NE(log.find("key=203 failed with 0: no server is configured"), std::string::npos) << log;
 }
 
+/// Every request gets that page, with another link each time.
+TEST_F(NetManagerTest, TheLogShowsTheBeginningOfAHotelsLogInPageOnce) {
+    Lines told;
+    game.log().listen([&](Log::Level, std::string_view line) { told.emplace_back(line); });
+    frames(1);
+    server.fault(card, "not json", 5);
+    for (std::size_t i = 1; i <= 5; ++i) {
+        askCard();
+        ASSERT_TRUE(untilReplies(i));
+    }
+    ASSERT_EQ(told.size(), 1u) << told.back();
+    EXPECT_TRUE(told[0].starts_with("the request key=203 failed with 200: <html>")) << told[0];
+    EXPECT_EQ(told[0].find('\n'), std::string::npos) << told[0];
+}
+
 TEST_F(NetManagerTest, StoresTheWeekCardsOfTheServer) {
     std::vector<std::pair<bool, int>> told;
     auto& local = *NativeDataManager::Instance();

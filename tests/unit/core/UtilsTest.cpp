@@ -54,6 +54,13 @@ TEST_F(UtilsTest, TheLogStartsOverWhenItGetsTooLong) {
     EXPECT_TRUE(files.read("log.txt")->ends_with(" second\n"));
 }
 
+/// Players send it to strangers who promise help, and the whole number would give those the account.
+TEST_F(UtilsTest, TheLogHoldsHalfOfTheDevicesNumber) {
+    phone.id = "0123456789abcdef";
+    Utils::saveLog("gold: 5");
+    EXPECT_EQ(game.part<Files>().read("log.txt"), "2026-03-01 12:00 : 01234567 01234567_ModelT1 gold: 5\n");
+}
+
 TEST_F(UtilsTest, RemembersTheLastSixVideos) {
     NativeDataManager::Instance()->saveSixVedioUtctime("1#2#3#4#5#6");
     EXPECT_EQ(TimeHelper::getVedioTime("7"), "2#3#4#5#6#7");

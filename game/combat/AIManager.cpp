@@ -30,6 +30,7 @@ void AIManager::reset() {
 void AIManager::clear() {
     if (const Ref<Object>& parent = GameValues::Instance()->AIObjects) parent->destroyChildren();
     m_AIList.clear();
+    areAwake_ = true;
 }
 
 void AIManager::createAIs() {
@@ -56,6 +57,7 @@ void AIManager::createAI(EAIType type) {
     bot.setHP(HPController::MAXHPINIT);
     AIController& mind = bot.object().add<AIController>();
     mind.setLevel(type);
+    mind.setEnabled(areAwake_);
     if (KqDebug::shared().KILL_AI_LOGIC) {
         constexpr std::array<std::pair<int, int>, 3> kills{{{0, 5}, {5, 30}, {5, 50}}};
         bot.killCount = game().random().whole(kills.at(type).first, kills.at(type).second);
@@ -73,6 +75,7 @@ void AIManager::destoryAI(Object& bot) {
 }
 
 void AIManager::setMinds(bool awake) {
+    areAwake_ = awake;
     for (const Ref<Object>& bot : m_AIList)
         if (bot) bot->get<AIController>()->setEnabled(awake);
 }

@@ -33,4 +33,6 @@ private:
     void createAI(EAIType type);
     void setMinds(bool awake);
     static int getRandomSkin();
+
+    bool areAwake_ = true;  // so that whoever replaces a fallen bot sleeps as long as the others
 };

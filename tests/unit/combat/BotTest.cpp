@@ -191,4 +191,7 @@ TEST_F(BotTest, BotsStandStillUntilTheyAreStarted) {
     EXPECT_TRUE(areRunning());
     bots.StopAI();
     EXPECT_FALSE(areRunning());
+    bots.destoryAI(*bots.m_AIList[0]);
+    wait(1);
+    EXPECT_FALSE(areRunning()) << "nor does who takes the place of a fallen one";
 }

@@ -42,27 +42,24 @@ bool UITimeController::startTime() {
     const double left = TIME - open;
     if (left < 0) return false;
     Time_BG_->show();
-    count(left);
-    return true;
-}
-
-/// Ticks in step with the room's clock.
-void UITimeController::count(double left) {
     time_ = static_cast<int>(left);
     showTime();
     const double rest = left - time_;
     cancel(&UITimeController::updateTime);
-    every(static_cast<float>(rest > 0 ? rest : 1), 1, &UITimeController::updateTime);
+    after(static_cast<float>(rest > 0 ? rest : 1), &UITimeController::updateTime);
+    return true;
 }
 
+/// Ticks in step with the room's clock. This one falls behind when it begins late, or while the device sleeps.
 void UITimeController::updateTime() {
     constexpr float patience = 3;
-    constexpr double jitter = 0.7;  // of the link, in seconds
-    const double left = static_cast<double>(closesAt() - Whereabouts::now().serverTime) / 1000;
-    --time_;
-    const bool hasSlept = OneMatch::now().clockLead && left < time_ - jitter;
-    if (hasSlept && left >= 0) return count(left);
-    if (!hasSlept && time_ >= 0) return showTime();
+    const double told = static_cast<double>(closesAt() - Whereabouts::now().serverTime) / 1000;
+    const double left = OneMatch::now().clockLead ? std::clamp<double>(told, 0, time_) : time_;
+    time_ = static_cast<int>(std::ceil(left)) - 1;
+    if (time_ >= 0) {
+        showTime();
+        return after(static_cast<float>(left - time_), &UITimeController::updateTime);
+    }
     EndTime();
     RoomManager* room = GameLogic::shared().RoomManager();
     if (room && ModeRules::now().asksForEnd) room->RoomNet().startGameOverRequest();

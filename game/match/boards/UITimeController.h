@@ -30,7 +30,6 @@ public:
     void startTimeOffline() const;  ///< offline matches have no time limit
 
 private:
-    void count(double left);
     void updateTime();
     void endTimeButServerNoFlagdeal();
     void updateDeadTime();

@@ -239,6 +239,9 @@ TEST_F(MatchTest, TheClockFollowsTheTimeOfTheRoom) {
     room.serverTime += 25'000;  // the device has slept meanwhile
     wait(1);
     EXPECT_EQ(shown.text(), "00:39");
+    room.serverTime += 1'900;  // the player has only read a message
+    wait(1);
+    EXPECT_EQ(shown.text(), "00:37") << "or it would tick apart from those of friends";
 
     room.roomEnterTime = 1000 + 90001;
     clock.startTime();

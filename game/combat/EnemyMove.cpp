@@ -3,6 +3,7 @@
 #include "engine/space/Collider.h"
 #include "game/combat/FrameGear.h"
 #include "game/combat/SideMark.h"
+#include "game/combat/Strike.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Attack.h"
 #include "game/hero/Fall.h"
@@ -30,7 +31,10 @@ void EnemyMove::init(const SocketHeroData& told) {
 
 void EnemyMove::onNetUpdate(const SocketHeroData& told) {
     follow(told);
-    if (told.hp > 0) act(told);
+    if (told.hp > 0)
+        act(told);
+    else if (const Shot* last = Strike::coming(*hero_))
+        hero_->fall().setLastHitAngle(last->heading());
     HPController& health = hero_->health();
     health.SetBlueHP(told.blueHp);
     health.setHP(told.hp);  // last: it may fall

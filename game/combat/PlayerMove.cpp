@@ -39,7 +39,8 @@ void PlayerMove::onPlayerUpdate(const SocketHeroData& told) {
 void PlayerMove::feel() {
     constexpr double recently = 0.6;
     if (hero_->getIsDead() || game().time() - hero_->fall().lastHitAt() < recently) return;
-    Strike::land(*hero_, nullptr, game().random().real(0, 360), 0);
+    const Shot* shot = Strike::coming(*hero_);
+    Strike::land(*hero_, nullptr, shot ? shot->heading() : game().random().real(0, 360), 0);
     PlayerEffect::Instance()->shake();
 }
 

@@ -1,6 +1,7 @@
 #include <set>
 
 #include "game/arena/map/GrassMapController.h"
+#include "game/combat/EnemyMove.h"
 #include "game/combat/PlayerMove.h"
 #include "game/combat/gear/Circling.h"
 #include "game/combat/gear/Stealth.h"
@@ -225,6 +226,19 @@ TEST_F(FairFightTest, AHitIsFeltOnceThoughItsLossIsToldLater) {
 TEST_F(FairFightTest, AFallWithoutAHitIsShown) {
     frame(0);
     EXPECT_TRUE(wasHit(*own));
+}
+
+TEST_F(FairFightTest, WhoeverFallsBeforeTheShotArrivesFallsItsWay) {
+    PlayerEvent& rival = other(rivalling, {0, 4});
+    EnemyMove& copy = rival.object().add<EnemyMove>();
+    other(rivalling + 1, {-3, 0}).arrows().fire();
+    other(friendly, {-3, 4}).arrows().fire();
+    game.step();
+    ASSERT_FALSE(wasHit(*own) || wasHit(rival));
+    frame(0);
+    copy.onNetUpdate({.entityId = rivalling, .point = {.x = 0, .y = 4}});
+    wait(0.9f);
+    for (const PlayerEvent* one : {own, &rival}) EXPECT_GT(one->transform().position().x, 0.9f);
 }
 
 TEST_F(FairFightTest, AHomingArrowFindsARivalInTheGrass) {

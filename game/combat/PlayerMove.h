@@ -15,6 +15,7 @@ public:
     void onCreate() override { hero_ = object().get<PlayerEvent>(); }
 
 private:
+    void awaitShot();
     void feel();
 
     PlayerEvent* hero_ = nullptr;

@@ -85,6 +85,7 @@ Rect ScrollView::resting() const {
 
 void ScrollView::setScrolled(vec2 part) {
     halt();
+    glides_ = false;
     const Rect all = resting(), seen = window();
     const vec2 hidden = glm::max(all.size() - seen.size(), vec2(0)) * part;
     moveBy(allowed({seen.min.x - all.min.x - hidden.x, seen.max.y - all.max.y + hidden.y}));
@@ -104,7 +105,6 @@ void ScrollView::push(vec2 way) {
 }
 
 void ScrollView::halt() {
-    glides_ = false;
     speed_ = moved_ = vec2(0);
     since_ = 0;
 }
@@ -152,7 +152,7 @@ void ScrollView::onFrame() {
     speed_ *= isHome ? 0.95f : 0.7f;
     moveBy(speed_ * Game::stepTime + back * 0.2f);
     constexpr float still = 5;
-    if (isHome && glm::length(speed_) < still) halt();
+    glides_ = !isHome || glm::length(speed_) >= still;
 }
 
 void ScrollView::showBar() const {

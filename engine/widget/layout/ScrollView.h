@@ -25,7 +25,7 @@ public:
     void push(vec2 way);
     /// Whether it glides so fast that a finger can only mean to stop it.
     bool isFast() const { return glides_ && glm::length(speed_) > 100; }
-    /// Stops where it is.
+    /// Takes its speed. What lies beyond an end still comes back.
     void halt();
 
     /// The area of the content, and the part of it that can be seen, in its own space.

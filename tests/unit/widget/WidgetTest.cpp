@@ -232,15 +232,21 @@ TEST_F(ScrollTest, AListGlidesAsFarWithFewPicturesASecond) {
     EXPECT_NEAR(flick(3) / flick(1), 1, 0.15f);
 }
 
-TEST_F(ScrollTest, ContentPulledBeyondItsEndSpringsBack) {
-    touches.press(0, {0, 0});
-    touches.move(0, {0, -20});
-    touches.move(0, {0, -120});
-    touches.release(0, {0, -120});
-    const float pulled = view.transform().position().y;
-    EXPECT_LT(pulled, -20);
-    settle();
-    EXPECT_NEAR(view.transform().position().y, 0, 1);
+TEST_F(ScrollTest, ContentPulledBeyondItsEndSpringsBackWhateverIsTappedMeanwhile) {
+    for (const bool isTapped : {false, true}) {
+        touches.press(0, {0, 0});
+        touches.move(0, {0, -20});
+        touches.move(0, {0, -120});
+        touches.release(0, {0, -120});
+        const float pulled = view.transform().position().y;
+        EXPECT_LT(pulled, -20);
+        if (isTapped) {
+            touches.press(0, {0, 0});
+            touches.release(0, {0, 0});
+        }
+        settle();
+        EXPECT_NEAR(view.transform().position().y, 0, 1);
+    }
 }
 
 TEST_F(ScrollTest, AListLeavesNoGapAtItsEndWhenTheScreenShowsMoreOfIt) {

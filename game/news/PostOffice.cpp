@@ -60,7 +60,8 @@ Routine PostOffice::askToRemove(std::vector<int> mails, std::function<void(bool)
     Question question{"", mailbox().GetCurChanneliD()};
     for (const int mail : mails)
         question.mailIDs.append(question.mailIDs.empty() ? "" : ",").append(std::to_string(mail));
-    const auto answer = co_await ask(NetConfig::HttpTaskType_Delete_Email, question);
+    // In line behind the gifts that the player has asked for: with its letter, a gift is gone.
+    const auto answer = co_await claim(NetConfig::HttpTaskType_Delete_Email, question);
     if (answer) mailbox().remove(mails);
     tell(static_cast<bool>(answer));
 }

@@ -166,6 +166,25 @@ TEST_F(NewsTest, ADeletionAffectsOnlyTheMailsThatThePlayerWasAskedAbout) {
     EXPECT_FALSE(Visit::toasts().empty()) << "no button ends in silence";
 }
 
+/// A gift waits for the answer about the one before.
+TEST_F(NewsTest, AGiftThatWasTakenComesThoughItsMailIsDeletedAtOnce) {
+    Guest guest(server, account);
+    readMail(guest);
+    server.fault(252, "held");
+    guest.tap("acceptButton");
+    EXPECT_EQ(finger::tap(guest.visit().game, findText("Thank you for playing")), "");
+    guest.tap("acceptButton");
+    guest.tap("deleteAllButton");
+    guest.tap("deleteTip/frame/ok_button");
+    guest.play(0.5);
+    server.release(252);
+    ASSERT_TRUE(guest.visit().untilAnswered());
+    ASSERT_TRUE(guest.visit().until([] { return mails().empty(); }));
+    guest.expectAgreement();
+    EXPECT_EQ(profile().CoinNum(), 500 + 300);
+    EXPECT_EQ(profile().DiamondNum(), 30 + 20);
+}
+
 // Entries of the lobby
 
 const std::pair<std::string_view, UIType> entries[]{{"settings/mail", UI_EmailPanel},

@@ -15,6 +15,7 @@
 #include "game/core/SingletonMade.h"
 #include "game/core/Utils.h"
 #include "game/core/debug/Debugger.h"
+#include "game/core/text/readingTime.h"
 #include "game/data/skills/SkillTables.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/ui/text/LanguageManager.h"
@@ -32,8 +33,10 @@ void Tips1DestroyBehaviour::onBegin() {
     run(NormalBehaviour());
 }
 
+/// The last second, in which it fades, is enough for a short text.
 Routine Tips1DestroyBehaviour::NormalBehaviour() {
-    co_await seconds(1);
+    constexpr float shortest = 1, fading = 1;
+    co_await seconds(std::max(readingTime(object().get<Label>()->text()) - fading, shortest));
     OnFadeOut();
 }
 

@@ -10,7 +10,7 @@
 class Label;
 class Sprite;
 
-/// A toast: one line that floats for a moment, moves up when a newer one comes, and fades.
+/// A toast: one line that floats until it has been read, moves up when a newer one comes, and fades.
 class Tips1DestroyBehaviour : public Component {
 public:
     bool canMove = false;  ///< moves up

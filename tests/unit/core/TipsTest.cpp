@@ -47,6 +47,19 @@ TEST_F(TipsTest, AtMostThreeToastsShowAndOlderOnesMakeRoom) {
     EXPECT_EQ(shown(), "");
 }
 
+TEST_F(TipsTest, LongToastsStayUntilTheyAreRead) {
+    for (const auto& [text, needed] : {std::pair{"Try again", 2.0},
+                                       {"The store is not available right now. Try again later.", 4.6},
+                                       {"Магазин сейчас недоступен. Попробуйте позже.", 3.9},
+                                       {"現在ショップを利用できません。あとでお試しください", 5.2}}) {
+        tips.showTipOnce(text, {0, 0, 0});
+        wait(needed - 0.2);
+        EXPECT_EQ(shown(), text);
+        wait(0.4);
+        EXPECT_EQ(shown(), "") << text;
+    }
+}
+
 TEST_F(TipsTest, OlderToastsMakeMoreRoomOnLargerScreens) {
     game.part<Panels>().setScreen({2560, 1440});
     for (const char* text : {"one", "two"}) tips.showTipOnce(text, {0, 0, 0});
@@ -67,7 +80,7 @@ TEST_F(TipsTest, NoToastSaysThatTheNetworkIsMissingWhileThereIsOne) {
     EXPECT_EQ(shown(), "") << "there is a network";
     tips.showTipOnce(text, {0, 0, 0}, true);
     EXPECT_EQ(shown(), text);
-    wait(2.3);
+    wait(3);
     phone.online = false;
     tips.showTipOnce(text, {0, 0, 0});
     EXPECT_EQ(shown(), text);

@@ -268,7 +268,7 @@ TEST_F(OnlineLobbyTest, AFailedStartOfAnOnlineMatchIsReported) {
         visit->game.step();
         EXPECT_FALSE(findWidget("connecting/text"));
         EXPECT_EQ(UIManager::GetStackTopUIType(), UI_Start);
-        visit->pass(3);
+        visit->pass(4);
     }
 }
 

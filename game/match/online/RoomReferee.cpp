@@ -51,7 +51,7 @@ void RoomReferee::ate(PlayerEvent& eater, FoodsController& piece) {
     UpMove& told = UpMove::now();
     if (!isChest && place.x == told.eatObjX && place.z == told.eatObjY && piece.id == told.eatOldId) return;
     if (const MonsterSkillController* box = piece.object().get<MonsterSkillController>()) {
-        TipsManager::Instance()->showTips(box->getSkillID());
+        TipsManager::Instance()->showTips(box->getSkillID(), true);
         eater.skills().switchSkillType(box->getSkillID(), ELearnSkillType::eMonster);
     }
     told.eat(told.eatOldId = piece.id, static_cast<int>(piece.kind()));

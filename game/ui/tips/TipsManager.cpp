@@ -146,13 +146,13 @@ void TipsManager::onDestroy() {
     EventDispatcher::shared().RemoveEventListener(eEventTipsDefeat, *this, &TipsManager::EventHandlerDefeat);
 }
 
-void TipsManager::showTips(int skillId) {
-    tipsSkill_.push_back({skillId, {}, {}});
+void TipsManager::showTips(int skillId, bool isNew) {
+    tipsSkill_.push_back({.skillId = skillId, .isNew = isNew});
     if (!banner_) showNextBanner();
 }
 
 void TipsManager::showTips(std::string_view name1, std::string_view name2) {
-    tipsDefeat_.push_back({0, std::string(name1), std::string(name2)});
+    tipsDefeat_.push_back({.name1 = std::string(name1), .name2 = std::string(name2)});
     if (!banner_) showNextBanner();
 }
 
@@ -167,6 +167,7 @@ void TipsManager::showNextBanner() {
         game().part<Templates>().copy("prefab/Tips/tips"_template, GameValues::Instance()->UIRoot.get(), tipPosition);
     if (!banner_) return;
     TipsController& controller = *banner_->get<TipsController>();
+    controller.isNew = tip.isNew;
     isSkill ? controller.setSkill(tip.skillId) : controller.setDefeated(tip.name1, tip.name2);
 }
 
@@ -183,6 +184,14 @@ Fields TipsController::fields() {
 void TipsController::onCreate() {
     if (Clips* clips = object().get<Clips>()) clips->event.add(*this, &TipsController::onFinish);
 }
+
+void TipsController::onBegin() {
+    constexpr float shortest = 2.4f;
+    const float reading = isNew ? readingTime(label->text() + label1->text()) : 0;
+    after(std::max(reading, shortest), &TipsController::hide);
+}
+
+void TipsController::hide() { object().get<Clips>()->play("hide"_clip); }
 
 void TipsController::fitBackground() { sprite->setWidth(label->size().x + addwidth); }
 

@@ -38,8 +38,10 @@ public:
     Ref<Label> label1;  ///< the second line of a long text
     Ref<Sprite> sprite;
     float addwidth = 220;  ///< how much wider the background is than the text
+    bool isNew = false;    ///< it stays until it can be read
 
     void onCreate() override;
+    void onBegin() override;
     void setSkill(int skillId);
     void setDefeated(std::string_view name1, std::string_view name2);
     /// Called when it has been shown long enough.
@@ -47,6 +49,7 @@ public:
 
 private:
     enum Kind { none, skill, defeat };
+    void hide();
     void fitBackground();
 
     Kind type_ = none;
@@ -69,7 +72,8 @@ public:
     /// The same at the usual place, in the upper half of the screen.
     void showTipOnce(std::string_view text, bool bForceShow = false);
     void showTipOfTID(TextId tid, bool bForceShow = false);
-    void showTips(int skillId);
+    /// Shows what a skill does. It is new to the player if it was not on a card.
+    void showTips(int skillId, bool isNew = false);
     void showTips(std::string_view name1, std::string_view name2);
     /// Shows a message of the team modes, by its number.
     void showTeamTips(int index);
@@ -86,6 +90,7 @@ private:
     struct TipData {
         int skillId = 0;
         std::string name1, name2;
+        bool isNew = false;
     };
 
     void hear(TextId tid) { showTipOfTID(tid); }

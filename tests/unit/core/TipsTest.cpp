@@ -124,3 +124,13 @@ TEST_F(TipsTest, BannersShowOneAfterAnother) {
     wait(2.7);
     EXPECT_EQ(shown(), "");
 }
+
+TEST_F(TipsTest, TheBannerOfAFoundSkillStaysUntilItIsRead) {
+    SkillManager::Instance()->initCSV();
+    tips.showTips(95, true);
+    EXPECT_EQ(shown(), "[1abcf1]Bomb Bee[-]: Drops bombs on rivals nearby");
+    wait(3.5);
+    EXPECT_NE(shown(), "");
+    wait(0.3);
+    EXPECT_EQ(shown(), "");
+}

@@ -1,6 +1,7 @@
 #include "game/ui/heroes/SkillItem.h"
 
 #include "engine/base/Parse.h"
+#include "game/core/text/readingTime.h"
 #include "game/data/ConditionManager.h"
 #include "game/data/UserDataManager.h"
 #include "game/data/heroes/HeroSkills.h"
@@ -26,13 +27,12 @@ void SkillItem::show(const SkinItemConfig& hero) {
 }
 
 void SkillItem::OnSkillNoticeClick(Object& icon) {
-    constexpr float enough = 1;
     const auto index = static_cast<std::size_t>(icon.siblingIndex());
     if (index >= explained_.size()) return;
     text_->setText(text(explained_[index]));
     notice_->show();
     cancel(&SkillItem::hideNotice);
-    after(enough, &SkillItem::hideNotice);
+    after(readingTime(text_->text()), &SkillItem::hideNotice);
 }
 
 std::vector<SkinItemConfig> HeroChoice::ownHeroes() {

@@ -5,7 +5,7 @@
 #include "engine/widget/layout/Cells.h"
 #include "game/data/heroes/SkinItemConfig.h"
 
-/// A hero that can be chosen for the next match, with its skills. A tap on a skill explains it for a moment.
+/// A hero that can be chosen for the next match, with its skills. A tap on a skill explains it until that can be read.
 class SkillItem final : public Component {
 public:
     static Fields fields();

@@ -4,14 +4,17 @@
 #include "engine/object/Template.h"
 #include "engine/widget/Panels.h"
 #include "engine/widget/Touches.h"
+#include "game/combat/SkillManager.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameConfigs.h"
 #include "game/ui/LeadsTo.h"
+#include "game/ui/heroes/SkillItem.h"
 #include "game/ui/heroes/skinItemAni.h"
 #include "game/ui/motion/ControlAllBtns.h"
 #include "game/ui/motion/ExpAnimation.h"
 #include "game/ui/motion/ExplodedSystem.h"
 #include "game/ui/motion/GIFAni.h"
+#include "game/ui/text/LanguageManager.h"
 #include "tests/unit/platform/Phone.h"
 
 namespace {
@@ -148,6 +151,20 @@ TEST_F(PartsTest, AnExplanationIsThereWhileAFingerHoldsAndAfterATapUntilTheNextT
     touches.press(0, {0, 0});
     touches.release(0, {300, 0});
     EXPECT_FALSE(isShown()) << "the finger went elsewhere, perhaps to move a list";
+}
+
+TEST_F(PartsTest, TheSkillOfAHeroIsExplainedForAsLongAsThatTakesToRead) {
+    LanguageManager::Instance()->OnStart();
+    SkillManager::Instance()->initCSV();
+    const Object& hero = *game.part<Templates>().copy("prefab/Skins/item_skill"_template, &panel.object());
+    hero.get<SkillItem>()->show({.skinId = "1", .skillIds = "23", .wuqi_icon = "-1"});
+    game.step();
+    hero.at<Button>("skills/Button_skills1").click();
+    EXPECT_EQ(hero.at<Label>("notice/Label").text(), "Jump over thin walls, walk a little slower");
+    wait(3.7);
+    EXPECT_TRUE(hero.at("notice").isActive());
+    wait(0.2);
+    EXPECT_FALSE(hero.at("notice").isActive());
 }
 
 TEST_F(PartsTest, AnExplodedViewComesTogetherFromTheTop) {

@@ -4,7 +4,7 @@
 /// A blade that circles around its hero and strikes whoever it touches, each time it comes round.
 class Shuriken final : public Component {
 public:
-    void onBegin() override { player_ = object().getInParents<PlayerEvent>(); }
+    void onBegin() override;
     void onEnter(Collider& other) override;
 
 private:

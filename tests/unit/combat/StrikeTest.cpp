@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "engine/widget/Sprite.h"
 #include "game/core/mode/MatchPlan.h"
 #include "tests/unit/combat/Fights.h"
 
@@ -102,6 +103,19 @@ TEST_F(StrikeTest, CaltropsDealNoCriticalHits) {
     one.transform().setPosition({0.8f, PlayerEvent::playerY, 0});
     wait(0.2f);
     EXPECT_FLOAT_EQ(lost(careless), one.skills().learned(Special_Nail)->value2);
+}
+
+TEST_F(StrikeTest, BladesAndNailsShineInTheColourOfTheirSide) {
+    for (const int skill : {Get_Bodyguard, Get_Nail, Special_Nail})
+        for (const EPlayerType type : {ePlayer, eAI}) {
+            PlayerEvent& one = fighter({skill}, vec2(0), type);
+            one.transform().setPosition({0.8f, PlayerEvent::playerY, 0});
+            wait(0.1f);
+            const auto shines = [&](const Sprite* light) { return light->tint() == Shot::sideOf(one); };
+            EXPECT_TRUE(std::ranges::any_of(arena.allInChildren<Sprite>(), shines)) << skill << ", hero " << type;
+            arena.destroyChildren();
+            game.step();
+        }
 }
 
 TEST_F(StrikeTest, AFireballAlsoBurnsNearbyRivals) {

@@ -72,6 +72,7 @@ void Strike::land(PlayerEvent& target, const PlayerEvent* by, float heading, flo
     PlayerEffect::Instance()->Hitted(target);
     target.fall().Hitted(heading, push);
     target.fall().setLastHitAngle(heading);
+    if (by) target.fall().hitBy(*by);
     const int one = target.game().random().whole(1, 4);
     const SoundName sound = target.IsSelf() ? "hurt{1-3}"_sounds(one) : "hitother{1-3}"_sounds(one);
     constexpr float bright = 1.3f;  // the player's own hits are louder

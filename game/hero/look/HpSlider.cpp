@@ -48,6 +48,9 @@ void HpSlider::ShowSlider(PlayerEvent& owner) {
 void HpSlider::goDown() {
     for (const Ref<Sprite>& bar : {Panel_Blood, Panel_blue_blood}) fadeTo(bar->object(), 0, 0.25f).delay = 0.25f;
     fadeTo(Label_Name->object(), 0, 1).delay = 0.5f;
+    const PlayerEvent* winner = owner_->IsSelf() ? owner_->fall().lastHitBy() : nullptr;
+    HpSlider* other = winner ? HpSliderManager::shared().find(winner->object()) : nullptr;
+    if (other) other->boast();
 }
 
 /// Long names are cut, so that they do not cover the arena.

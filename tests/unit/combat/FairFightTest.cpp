@@ -1,5 +1,6 @@
 #include <set>
 
+#include "engine/widget/Panel.h"
 #include "game/arena/map/GrassMapController.h"
 #include "game/combat/EnemyMove.h"
 #include "game/combat/PlayerMove.h"
@@ -8,6 +9,7 @@
 #include "game/core/mode/MatchPlan.h"
 #include "game/hero/LevelManager.h"
 #include "game/hero/Referee.h"
+#include "game/hero/look/HpSlider.h"
 #include "game/net/TempNetData.h"
 #include "tests/unit/combat/Fights.h"
 
@@ -253,6 +255,26 @@ TEST_F(FairFightTest, WhoeverFallsBeforeTheShotArrivesFallsItsWay) {
     copy.onNetUpdate({.entityId = rivalling, .point = {.x = 0, .y = 4}});
     wait(0.9f);
     for (const PlayerEvent* one : {own, &rival}) EXPECT_GT(one->transform().position().x, 0.9f);
+}
+
+TEST_F(FairFightTest, TheNameOfWhoeverBeatsThePlayerGrows) {
+    Object& screen = game.world().addObject("UI");
+    screen.addChild("HpSliderPanel").add<Panel>();
+    GameValues::Instance()->UIRoot = screen;
+    const auto size = [](const PlayerEvent& one) {
+        return HpSliderManager::shared().find(one.object())->object().at("Label_Name").transform().scale().x;
+    };
+    for (const bool isOnline : {true, false}) {
+        MatchPlan::set({.mode = e5V5Limited, .isOnline = isOnline});
+        begin();
+        PlayerEvent &rival = other(rivalling, {-3, 0}), &idle = other(rivalling + 1, {3, 0});
+        own->health().setHP(1);
+        rival.arrows().fire();
+        wait(0.2f);
+        if (isOnline) frame(0);
+        wait(0.3f);
+        EXPECT_GT(size(rival), size(idle)) << isOnline;
+    }
 }
 
 TEST_F(FairFightTest, AHomingArrowFindsARivalInTheGrass) {

@@ -3,7 +3,6 @@
 #include "engine/app/App.h"
 #include "engine/device/AudioSource.h"
 #include "engine/widget/Panels.h"
-#include "game/core/GameConfigs.h"
 #include "game/core/GameValues.h"
 #include "game/core/mode/LessonRules.h"
 #include "game/net/online/UpMove.h"
@@ -48,10 +47,10 @@ void CameraManager::setSniper() {
     constexpr std::array steps{1.25f, 1.5f};
     number_ = number_ > static_cast<int>(steps.size()) ? 1 : number_ + 1;
     if (number_ > static_cast<int>(steps.size())) return;
-    const float farther = steps.at(static_cast<std::size_t>(number_ - 1));
-    wanted_ = sizeInit_ * farther;
-    UpMove::now().width = static_cast<int>(farther * static_cast<float>(GameConfigs::shared().width));
-    UpMove::now().height = static_cast<int>(farther * static_cast<float>(GameConfigs::shared().height));
+    UpMove& told = UpMove::now();
+    told.farther = steps.at(static_cast<std::size_t>(number_ - 1));
+    told.takeView();
+    wanted_ = sizeInit_ * told.farther;
 }
 
 void CameraManager::resetCamera() {

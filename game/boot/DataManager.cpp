@@ -35,6 +35,7 @@
 #include "game/match/end/OwedMatches.h"
 #include "game/match/online/BattleManager.h"
 #include "game/net/ReportServer.h"
+#include "game/net/online/UpMove.h"
 #include "game/net/online/Whereabouts.h"
 #include "game/platform/AdsManager.h"
 #include "game/platform/KqFightTkManager.h"
@@ -180,6 +181,7 @@ void DataManager::placeBanners() {
 /// Updates the saved window size, because some elements are placed by it and would end up outside a smaller window.
 void DataManager::onResize() {
     GameConfigs::shared().takeScreen();
+    UpMove::now().takeView();
     placeBanners();
 }
 

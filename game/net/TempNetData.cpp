@@ -59,10 +59,9 @@ void TempNetData::clear() {
     takeView();
 }
 
-/// The default view, until the hero learns to see farther.
-void TempNetData::takeView() {
-    width = GameConfigs::shared().width;
-    height = GameConfigs::shared().height;
+void UpMove::takeView() {
+    width = static_cast<int>(farther * static_cast<float>(GameConfigs::shared().width));
+    height = static_cast<int>(farther * static_cast<float>(GameConfigs::shared().height));
 }
 
 void TempNetData::onFrame() {

@@ -27,7 +27,4 @@ public:
 
     void onCreate() override { takeView(); }
     void onFrame() override;
-
-private:
-    void takeView();
 };

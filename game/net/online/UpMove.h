@@ -7,10 +7,13 @@
 /// something records it here, and `BattleNet` sends it. Reset for each match.
 struct UpMove : Untold {
     static UpMove& now();
+    /// Reads how much the player sees now.
+    void takeView();
 
     float moveX = 0, moveY = 0;  ///< where the hero last aimed
     std::int64_t skillTime = 0;  ///< time of its last attack, on the room's clock
-    int width = 0, height = 0;   ///< the size of the visible area
+    float farther = 1;           ///< how many times the usual view the hero has learned to see
+    int width = 0, height = 0;   ///< the size of the visible area; see `takeView`
 
     // The last thing it ate, so that it is reported only once
     float eatObjX = -1000, eatObjY = -1000;

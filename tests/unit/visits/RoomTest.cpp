@@ -5,6 +5,7 @@
 #include "game/activities/AllActivityVarSystem.h"
 #include "game/activities/NianShouDataManager.h"
 #include "game/arena/AgeManager.h"
+#include "game/arena/CameraManager.h"
 #include "game/arena/FoodsManager.h"
 #include "game/combat/SkillManager.h"
 #include "game/core/GameConfigs.h"
@@ -71,6 +72,17 @@ TEST_F(RoomTest, TheServerLearnsWhatTheHeroDoesAndSetsItsLevelAndHealth) {
     set(match.entityId, {{"level", 3}, {"health", 50}, {"entered", 0}});
     ASSERT_TRUE(visit.until([&] { return own.health().getHP() == 50; }));
     EXPECT_EQ(own.skills().level, 3);
+}
+
+/// Or heroes and food would pop up inside the picture.
+TEST_F(RoomTest, TheServerLearnsHowMuchThePlayerSeesWhenTheWindowChanges) {
+    play();
+    CameraManager::now()->setSniper();
+    visit.game.part<Panels>().setScreen({1000, 800});
+    visit.pass(0.5);
+    const Json told = server.seen("what=message").back()["content"];
+    EXPECT_EQ(told["w"], 1250);
+    EXPECT_EQ(told["h"], 1000);
 }
 
 TEST_F(RoomTest, TheSmallMapShowsWhereTheHeroIs) {

@@ -137,6 +137,12 @@ TEST(StartTest, BannersStandBelowTheLevelBar) {
     EXPECT_GT(bar, 250);
     EXPECT_FLOAT_EQ(TipsManager::Instance()->tipPosition.y, bar - 720 * 50.0f / 640);
     EXPECT_EQ(TipsManager::Instance()->tipPosition.x, 0) << "wherever the bar is";
+    TipsManager::Instance()->showTips(9);
+    for (int i = 0; i < 30; ++i) run.game.step();
+    run.game.part<Panels>().setScreen({1280, 400});
+    const Object* banner = findWidget("board/text");
+    ASSERT_TRUE(banner);
+    EXPECT_LT(banner->transform().worldPosition().y, 200) << "in a lower window, too";
 }
 
 TEST(StartTest, DevelopersSeeTheStateOfTheNetwork) {

@@ -28,6 +28,7 @@
 #include "game/devtools/NetworkOverlay.h"
 #include "game/devtools/showTools.h"
 #include "game/hero/LevelManager.h"
+#include "game/hero/look/HpSlider.h"
 #include "game/liveops/PushManager.h"
 #include "game/match/boards/RankManager.h"
 #include "game/match/end/DayLimit.h"
@@ -183,6 +184,7 @@ void DataManager::onResize() {
     GameConfigs::shared().takeScreen();
     UpMove::now().takeView();
     placeBanners();
+    HpSliderManager::shared().place();
 }
 
 void DataManager::fistActiveGame() {

@@ -188,7 +188,7 @@ void HpSliderManager::fade(const Object& owner, float alpha, float seconds) {
     if (HpSlider* bar = find(owner)) fadeTo(bar->object(), alpha, seconds);
 }
 
-/// Puts each bar over its hero, and removes the bars of heroes that are gone. Runs after heroes and camera have moved.
+/// Runs after heroes and camera have moved.
 void HpSliderManager::place() {
     if (bars_.empty()) return;
     std::erase_if(bars_, [](const Ref<HpSlider>& bar) {

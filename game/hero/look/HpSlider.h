@@ -65,6 +65,8 @@ public:
     HpSlider* find(const Object& owner) const;
     void setShown(const Object& owner, bool shown);
     void fade(const Object& owner, float alpha, float seconds);
+    /// Puts each bar over its hero, and removes the bars of heroes that are gone.
+    void place();
 
     // Kept for others: the game itself calls none of these
     void HideHp(const Object& owner) { setShown(owner, false); }
@@ -72,7 +74,6 @@ public:
 
 private:
     friend class CoversNames;
-    void place();
     void putOverHeads(const Camera& camera);
     bool isCovered(const HpSlider& bar) const;
 

@@ -1,6 +1,7 @@
 #include "engine/app/App.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
+#include "engine/widget/Panels.h"
 #include "engine/widget/controls/BackKey.h"
 #include "game/arena/CameraManager.h"
 #include "game/arena/FoodsManager.h"
@@ -14,6 +15,7 @@
 #include "game/hero/Referee.h"
 #include "game/hero/Shot.h"
 #include "game/hero/legs/Legs.h"
+#include "game/hero/look/HpSlider.h"
 #include "game/hero/makeHero.h"
 #include "game/hero/skills/SkillController.h"
 #include "game/match/GameLogic.h"
@@ -190,6 +192,21 @@ TEST_F(MatchTest, TheCameraFollowsTheHeroAndWidensInTwoSteps) {
     EXPECT_FLOAT_EQ(camera.fieldOfView(), first * 1.5f) << "it never narrows by itself";
     rig.resetCamera();
     EXPECT_EQ(camera.fieldOfView(), first);
+}
+
+/// A display may show several pictures before the game's next step.
+TEST_F(MatchTest, BarsAreOverTheirHeroesAsSoonAsTheWindowChanges) {
+    playBeside(1);
+    wait(3);
+    const vec3 rival = AIManager::Instance()->m_AIList.front()->transform().position();
+    PlayerEvent::own()->transform().setPosition(rival + vec3(4, 0, 2));
+    wait(3);
+    const Transform& bar =
+        HpSliderManager::shared().find(*AIManager::Instance()->m_AIList.front())->object().transform();
+    visit.game.part<Panels>().setScreen({900, 700});
+    const vec3 atOnce = bar.worldPosition();
+    wait(0.02);
+    EXPECT_LT(glm::distance(atOnce, bar.worldPosition()), 2);
 }
 
 TEST_F(MatchTest, ATimedRoomEndsByItsClockNotByADeath) {

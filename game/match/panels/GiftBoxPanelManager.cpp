@@ -79,14 +79,17 @@ void GiftBoxPanelManager::show(Object& sum, int count) {
     sum.at<Label>("all/sum/Number").setNumber(count);
 }
 
-/// While a video can multiply the coins, the button that closes the panel appears only after a few seconds.
+/// While a video can multiply the coins, the button that closes the panel appears only after a few seconds. When the
+/// day does not allow as many, the button says how many come.
 void GiftBoxPanelManager::ShowVideoButton() {
     constexpr float tempting = 10;
-    const bool hasVideo = Settlement::worth(true) > finalReward && Advertisements::Instance()->IsRewardVideoAvailable();
+    const int times = profile().videoGetCoinMultiple(), most = Settlement::worth(true);
+    const bool hasVideo = most > finalReward && Advertisements::Instance()->IsRewardVideoAvailable();
     mVedioBtn->setActive(hasVideo);
     receiveLabel->setActive(hasVideo);
     m_btnGetReward->setActive(!hasVideo);
-    multiple_->setText("X" + std::to_string(profile().videoGetCoinMultiple()));
+    multiple_->setText(most < finalReward * times ? "+" + std::to_string(most - finalReward)
+                                                  : "X" + std::to_string(times));
     if (hasVideo) after(tempting, &GiftBoxPanelManager::ShowCloseButtonLogic);
 }
 

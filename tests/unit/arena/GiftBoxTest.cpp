@@ -143,6 +143,20 @@ TEST_F(GiftBoxTest, TheCoinsAreMultipliedByAPiggyBankAndOnceByAVideo) {
     EXPECT_EQ(paid(), 3 * more + worth) << "neither counts for the next match";
 }
 
+TEST_F(GiftBoxTest, AVideoPromisesNoMoreThanTheDayAllows) {
+    visit->phone.readyAds = {AdUnit::rewardedVideo};
+    int score = 1500;
+    for (const auto& [limit, promise] : {std::pair(500, "X3"), {2 * worth + 5, "+5"}}) {
+        server.setAccount(DeviceHelper::getDeviceId(), {{"match_coin_limit", limit}});
+        play(score += 100);
+        ASSERT_TRUE(until(UI_GIFT_BOX));
+        steps(60);
+        EXPECT_TRUE(findText(promise)) << limit;
+        UIManager::find<GiftBoxPanelManager>(UI_GIFT_BOX)->OnCloseClick();
+        ASSERT_TRUE(until(UI_GameOver));
+    }
+}
+
 TEST_F(GiftBoxTest, TheResultComesAndIsPaidOnceWhateverHappensToTheReplies) {
     struct Case {
         int key;

@@ -4,6 +4,7 @@
 #include "game/data/UserDataManager.h"
 #include "game/data/live/NewPlayerCard.h"
 #include "game/net/online/LobbyTerms.h"
+#include "game/platform/AdsManager.h"
 #include "game/platform/DeviceHelper.h"
 #include "game/platform/consent/Advertisements.h"
 #include "game/store/FreeDiamonds.h"
@@ -68,10 +69,17 @@ class NewPlayerEntry final : public OfferEntry {
 const Registered<NewPlayerEntry> newPlayer{"NewPlayerEntry"};
 
 /// A reward for a video. The button is shown only while there is a video to watch.
-class VideoEntry final : public LeadsTo {
+class VideoEntry : public LeadsTo {
+protected:
     bool IsActive() const override { return Advertisements::Instance()->IsRewardVideoAvailable(); }
 };
 const Registered<VideoEntry> video{"VideoEntry"};
+
+/// Coins for a video, which only the first ones of a day bring.
+class CoinVideoEntry final : public VideoEntry {
+    bool IsActive() const override { return VideoEntry::IsActive() && AdsManager::Instance()->curVideoNum() > 0; }
+};
+const Registered<CoinVideoEntry> coinVideo{"CoinVideoEntry"};
 
 class DiamondsEntry final : public LeadsTo {
     bool IsActive() const override { return LeadsTo::IsActive() && StoreFront::hasDiamonds(); }

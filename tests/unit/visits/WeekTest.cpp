@@ -5,6 +5,7 @@
 #include "game/data/Rewards.h"
 #include "game/liveops/eggs/EggDraw.h"
 #include "game/match/end/DayLimit.h"
+#include "game/platform/AdsManager.h"
 #include "tests/unit/visits/Guest.h"
 
 namespace {
@@ -270,6 +271,22 @@ TEST(WeekTest, AnAnswerOfYesterdayTakesNothingFromToday) {
     EXPECT_EQ(profile().CoinNum(), 100);
     EXPECT_TRUE(isSaid("5 left today"));
     EXPECT_FALSE(DayLimit::Instance()->OverLimit);
+}
+
+TEST(WeekTest, TheLobbyOffersCoinsForAVideoUntilTheDayPaysNoMore) {
+    const GameServer server;
+    const auto eve = [] { return std::make_unique<SetClock>(2026, 3, 1, 23, 59); };
+    server.setDate(eve()->unixMilliseconds());
+    Guest guest(server, Json::object(), eve);
+    guest.visit().phone.readyAds = {AdUnit::rewardedVideo};
+    for (const int left : {1, 0}) {
+        AdsManager::Instance()->setCurVideoNum(left);
+        guest.wait(1.1);
+        EXPECT_EQ(findWidget("home_gold/video") != nullptr, left > 0) << left;
+    }
+    static_cast<SetClock&>(guest.visit().game.clock()).set(2026, 3, 2, 0, 0);
+    guest.wait(2.1);
+    EXPECT_TRUE(findWidget("home_gold/video")) << "the next day";
 }
 
 TEST(WeekTest, EachMorningBringsWhatIsDueWhereverThePlayerLives) {

@@ -1,8 +1,8 @@
 #include "game/data/live/NewPlayerCard.h"
 
 #include "engine/base/Parse.h"
+#include "engine/store/Store.h"
 #include "game/core/EventDispatcher.h"
-#include "game/core/NativeDataManager.h"
 #include "game/core/SingletonMade.h"
 #include "game/core/TimeHelper.h"
 #include "game/data/UserDataManager.h"
@@ -19,7 +19,8 @@ static constexpr int active = 1;
 /// A card that was seen in the future was seen while the clock was ahead. It then has as much time left as it had.
 void NewPlayerCard::onCreate() {
     every(1, 1, &NewPlayerCard::watch);
-    const std::int64_t end = saved().getIntValue(savedEnd, 0), seen = saved().getIntValue(savedAt, 0);
+    const Store& store = game().part<Store>();
+    const std::int64_t end = store.getInt(savedEnd), seen = store.getInt(savedAt);
     const std::int64_t left = end - std::max(TimeHelper::getUtcSecond(), seen);
     wasOpen_ = end > 0;  // if it has ended meanwhile, `watch` notices
     if (left <= 0) return;
@@ -30,8 +31,8 @@ void NewPlayerCard::onCreate() {
 void NewPlayerCard::keep(std::int64_t left) {
     const std::int64_t now = TimeHelper::getUtcSecond();
     ends_ = left > 0 ? now + left : 0;
-    saved().save(savedEnd, static_cast<int>(ends_));
-    saved().save(savedAt, static_cast<int>(now));
+    game().part<Store>().setInt(savedEnd, ends_);
+    game().part<Store>().setInt(savedAt, now);
 }
 
 /// Ends the card when its time is over, but not in the middle of a match.

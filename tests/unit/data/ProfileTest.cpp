@@ -242,21 +242,24 @@ TEST(OffersTest, TheNewPlayerCardLendsHeroesThatCostCoins) {
 /// The server cannot be reached after the start.
 TEST(OffersTest, TheNewPlayerCardHoldsUntilItsEndAndNoLonger) {
     constexpr int hour = 3600;
-    for (const int ahead : {0, 1000 * hour}) {  // the clock may have been ahead when the card was last seen
-        auto own = std::make_unique<SetClock>(2026, 3, 1, 12);
+    // The clock may have been ahead when the card was last seen, and from 2038 on its seconds outgrow an int.
+    for (const auto& [year, ahead] : {std::pair(2026, 0), std::pair(2026, 1000 * hour), std::pair(2040, 0)}) {
+        auto own = std::make_unique<SetClock>(year, 3, 1, 12);
         SetClock& clock = *own;
         Game game(std::move(own));
-        const int seen = static_cast<int>(clock.unixSeconds()) + ahead;
-        saved().save("newPlayerCardSeen", seen);
-        saved().save("newPlayerCardEnd", seen + 2 * hour);
+        Store& store = game.part<Store>();
+        const std::int64_t seen = clock.unixSeconds() + ahead;
+        store.setInt("newPlayerCardSeen", seen);
+        store.setInt("newPlayerCardEnd", seen + 2 * hour);
         EXPECT_EQ(NewPlayerCard::Instance()->getCoinMultipleOfActive(), 2);
-        clock.set(2026, 3, 1, 13, 59);
+        EXPECT_EQ(store.getInt("newPlayerCardEnd"), clock.unixSeconds() + 2 * hour) << "for the next start";
+        clock.set(year, 3, 1, 13, 59);
         EXPECT_EQ(NewPlayerCard::Instance()->getCoinMultipleOfActive(), 2);
         const int lent = std::ranges::find(LoadSkill::getSkinConfigList(), 1, &SkinItemConfig::buy)->id;
         HeroSkinManager::Instance()->initSkinItemSystem();
         profile().setUnlockSkinId(1, true);
         profile().setSkinId(lent);
-        clock.set(2026, 3, 1, 14, 0);
+        clock.set(year, 3, 1, 14, 0);
         EXPECT_EQ(NewPlayerCard::Instance()->getCoinMultipleOfActive(), 1);
         for (const bool isInMatch : {true, false}) {
             Whereabouts::now().isInGame = isInMatch;

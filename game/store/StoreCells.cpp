@@ -60,10 +60,11 @@ void WeekCardCell::show(const DiamondItemData& card, int place) {
         .setText(text(place ? "senior_weekly_card_desc"_tid : "common_weekly_card_desc"_tid));
     object().at<PriceTag>("Free_button").say(PriceTag::next, text("buy_label_free"_tid), "film"_picture);
     refresh();
+    every(1, 1, &WeekCardCell::refresh);  // the next one comes while the store is open
 }
 
 /// After a card was taken, none has a button for a week, and all say why.
-void WeekCardCell::refresh() const {
+void WeekCardCell::refresh() {
     const int now = FreeDiamonds::CheckWeeklyReward();
     Object& received = object().at("Received_button");
     received.setActive(now > place_);
@@ -82,7 +83,7 @@ void WeekCardCell::take() {
         WeekCards::refreshWeekCardDataById(true, card.id);
         showGain(cell, ActivityConstant::PROP_DIAMOND_ID, card.weekCardcount);
         if (!cell) return;
-        for (const WeekCardCell* other : cell->object().parent()->allInChildren<WeekCardCell>()) other->refresh();
+        for (WeekCardCell* other : cell->object().parent()->allInChildren<WeekCardCell>()) other->refresh();
     });
 }
 

@@ -39,7 +39,7 @@ public:
     void take() override;
 
 private:
-    void refresh() const;
+    void refresh();
 
     DiamondItemData card_;
     int place_ = 0;

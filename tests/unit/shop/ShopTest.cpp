@@ -230,7 +230,7 @@ TEST_F(HeroShopTest, APlayerWhoseMoneyIsGoneBeforeConfirmingBuysNothing) {
     EXPECT_EQ(heroes(), before);
 }
 
-TEST_F(HeroShopTest, AnOpenStoreHasTheDiamondsOfTheDayAgain) {
+TEST_F(HeroShopTest, AnOpenStoreHasTheDiamondsOfTheDayAndTheCardOfTheWeekAgain) {
     FreeDiamonds::takeDaily();
     StoreFront::open(UI_DiamondStore, UI_Start);
     wait(1);
@@ -238,6 +238,13 @@ TEST_F(HeroShopTest, AnOpenStoreHasTheDiamondsOfTheDayAgain) {
     dynamic_cast<SetClock&>(visit.game.clock()).set(2026, 3, 2, 12, 0);
     wait(1.1f);
     EXPECT_FALSE(findWidget("received"));
+    FreeDiamonds::takeWeekly(0);
+    StorePanelManager::opened()->DelayOpenActivityCard();
+    wait(1);
+    EXPECT_FALSE(findWidget("Free_button"));
+    dynamic_cast<SetClock&>(visit.game.clock()).set(2026, 3, 9, 12, 0);
+    wait(1.1f);
+    EXPECT_TRUE(findWidget("senior_weekly_card/Free_button"));
 }
 
 TEST_F(HeroShopTest, TheCardsOfTheStoreSayWhenThereIsOne) {

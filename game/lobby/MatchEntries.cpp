@@ -43,7 +43,6 @@ void MatchEntries::onFrame() {
 }
 
 void MatchEntries::OnOfflineButton() {
-    offlineButton_->setEnabled(false);  // so that it cannot be pressed twice
     Match::Instance()->playOffline(static_cast<EArenaType>(arenas_->arenaIndex), profile().NickName());
 }
 

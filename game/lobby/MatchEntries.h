@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/widget/controls/Button.h"
 #include "game/lobby/ArenaPicker.h"
 
 /// The part of the lobby that leads into matches: against bots by itself, online through each mode's `Entrance`. While
@@ -7,9 +6,8 @@
 class MatchEntries : public Component {
 public:
     static auto fields() {
-        return Fields{
-            child(".", &MatchEntries::arenas_), child("unlockobj/matches/offline", &MatchEntries::offlineButton_),
-            child("unlockobj", &MatchEntries::ways_), child("unlockobj/connecting", &MatchEntries::connecting_)};
+        return Fields{child(".", &MatchEntries::arenas_), child("unlockobj", &MatchEntries::ways_),
+                      child("unlockobj/connecting", &MatchEntries::connecting_)};
     }
     static auto actions() {
         return Actions{action("OnOfflineButton", &MatchEntries::OnOfflineButton), action("stay", &MatchEntries::stay)};
@@ -27,7 +25,6 @@ private:
     void startAgain();
 
     Ref<ArenaPicker> arenas_;
-    Ref<Button> offlineButton_;
     Ref<Object> ways_;        // hidden while the player looks through the arenas
     Ref<Object> connecting_;  // says that the game is connecting
 };

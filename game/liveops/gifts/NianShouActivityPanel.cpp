@@ -66,6 +66,7 @@ void NianShouActivityPanel::onCreate() {
     cells_->show(hunt().GetPersonRewardDatas(), [](Object& cell, const NianShouRewardDicItem& row) {
         cell.get<NianShouPersonReward>()->SetData(row);
     });
+    every(1, 1, &NianShouActivityPanel::showRewardTime);
 }
 
 // The dates of the hunt. The server sends them in UTC.
@@ -100,13 +101,15 @@ static std::string rewardTime() {
     return filled(text(isToCome ? "nianshou_start_time_hour"_tid : "nianshou_exchange_time_hour"_tid), hours);
 }
 
+void NianShouActivityPanel::showRewardTime() { globalTab_->at<Label>("times/exchangeTime").setText(rewardTime()); }
+
 void NianShouActivityPanel::fillGlobalTab() {
     const NianShouData& progress = hunt().progress;
     globalTab_->at<Label>("counts/all_kill_num").setNumber(progress.globalProcess);
     globalTab_->at<Label>("counts/joinNumLabel").setNumber(progress.num);
     globalTab_->at<Label>("counts/personal_Kill_Num").setNumber(progress.localProcess);
     ownKills_->at<Label>("personalKillNum").setNumber(progress.localProcess);
-    globalTab_->at<Label>("times/exchangeTime").setText(rewardTime());
+    showRewardTime();
     globalTab_->at<Label>("times/activityTime").setText(hunt().activityData ? huntTime(*hunt().activityData) : "");
     placeBoxes();
 }

@@ -23,6 +23,7 @@ public:
 
 private:
     void fillGlobalTab();
+    void showRewardTime();
     void placeBoxes();
     void showTab(bool isPersonal);
     void openRules() { activityDes->show(); }

@@ -152,6 +152,17 @@ TEST_F(GiftTest, AtMidnightTheBoxOfTheNewDayOpens) {
     guest.expectAgreement();
 }
 
+TEST_F(GiftTest, TheOpenHuntCountsTheDaysLeftForItsRewards) {
+    const Gift& chest = *std::ranges::find(gifts, "a chest", &Gift::name);
+    server.setDate(Visit::usualClock()->unixMilliseconds());
+    Guest guest(server, account(chest));
+    take(guest, chest);
+    EXPECT_TRUE(findText("Days left for rewards: 8"));
+    static_cast<SetClock&>(guest.visit().game.clock()).set(2026, 3, 2, 12, 0);
+    guest.wait(1.1);
+    EXPECT_TRUE(findText("Days left for rewards: 7"));
+}
+
 TEST_F(GiftTest, AGiftWhoseReplyWasLostShowsAsTaken) {
     for (const std::string_view name : {"coins", "a box and the snowman"}) {
         const Gift& gift = *std::ranges::find(gifts, name, &Gift::name);

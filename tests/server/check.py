@@ -505,6 +505,18 @@ class RoomCheck(unittest.TestCase):
             hero.beat(other)
             self.assertEqual((hero.health, hero.level), (winner, 2))
 
+    def test_whoever_steps_aside_or_behind_a_wall_is_not_hit(self):
+        for place, is_hurt in ((-8.5, -3.5), True), ((-7.5, -3.5), False), ((-8.5, -5.5), False):
+            room = Room(number=1, mode=7, arena=1, spread=5)
+            rival = room.join_by_script("Fox", 1, place=(-8.5, -3.5))
+            room.join_by_script("Owl", 1, "brawl", place=(-8.5, -1))
+            rival.entered = 0  # so it can be hurt at once
+            room.step()
+            rival.x, rival.y = place
+            for _ in range(10):
+                room.step()
+            self.assertEqual(rival.health < USUAL_HEALTH, is_hurt, place)
+
     def test_boxes_with_the_same_pet_bring_it_once(self):
         hero = Room(number=1, mode=8, arena=1, spread=5).join_by_script("Fox", 1, skills=(41, 41))
         self.assertEqual(len(hero.pets), 1)

@@ -50,10 +50,10 @@ class Ground:
         return self.cells.get(self.cell(place)) == GRASS
 
     def is_clear(self, start, end, over=frozenset(OPEN)):
-        """Whether the straight way leads over such cells only."""
-        steps = max(1, math.ceil(2 * math.dist(start, end)))
-        along = ((start[0] + (end[0] - start[0]) * step / steps, start[1] + (end[1] - start[1]) * step / steps)
-                 for step in range(1, steps + 1))
+        """Whether the straight way leads over such cells only. Looks at each half unit, as shots do."""
+        reach = math.dist(start, end)
+        parts = (min(step / 2 / reach, 1) for step in range(1, math.ceil(2 * reach) + 1))
+        along = ((start[0] + (end[0] - start[0]) * part, start[1] + (end[1] - start[1]) * part) for part in parts)
         return all(self.cells.get(self.cell(place)) in over for place in along)
 
     @lru_cache(maxsize=100)

@@ -42,6 +42,7 @@ class Room:
         self.sockets = {}  # by entity
         self.scripts = {}  # by entity: what a hero without a player does
         self.back_at = {}  # by entity: when a fallen scripted hero comes back
+        self.shots = []  # of scripted heroes, in flight
         self.created = self.now()  # last, so that its time begins once the room is ready
 
     @staticmethod
@@ -201,6 +202,7 @@ class Room:
                 if hero.is_down:
                     hero.come_back(self.entrance(hero.entity), self.now())
         self.hazards.move(FRAME)
+        self.shots = [shot for shot in self.shots if next(shot, False)]
         for entity, script in list(self.scripts.items()):
             if not self.heroes[entity].is_down:
                 script(self, self.heroes[entity])

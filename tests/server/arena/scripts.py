@@ -6,6 +6,7 @@ from arena.fighters import CHOSEN
 from arena.ground import LOW
 
 STEP = 0.25  # units in a frame
+BODY = 0.6  # units from the middle of a hero at which shots hit it
 COPYING_PETS = (41, 43, 45)  # their angle is measured differently from that of pets with an aim of their own
 LESSONS = 1, 33, 27, 43, 2, 16, 34, 44, 6, 9  # the skills of a growing hero, one a level
 
@@ -20,25 +21,30 @@ def attack(room, hero):
                    angle=heading - 90 if pet["skill"] in COPYING_PETS else 360 - heading)
 
 
-def nearest_player(room, hero):
-    """The nearest player, or None if nobody plays there."""
-    players = [other for other in room.foes(hero) if other.entity in room.sockets]
-    return min(players, key=lambda other: math.dist((hero.x, hero.y), (other.x, other.y)), default=None)
+def fight(room, hero, rivals, damage=15):
+    """Aims at the nearest of these rivals in sight, and shoots each second. Returns that rival."""
+    rival = nearest_in_sight(room, hero, rivals)
+    if rival:
+        reach = max(math.dist((hero.x, hero.y), (rival.x, rival.y)), 0.01)
+        hero.aim = (rival.x - hero.x) / reach, (rival.y - hero.y) / reach
+        if room.now() - hero.attacked > 1000:
+            attack(room, hero)
+            room.shots.append(shot(room, hero, rivals, damage))
+    return rival
 
 
-def aim_at(hero, other):
-    """Aims at another hero, and returns its distance."""
-    way, reach = (other.x - hero.x, other.y - hero.y), math.dist((hero.x, hero.y), (other.x, other.y))
-    hero.aim = (way[0] / max(reach, 0.01), way[1] / max(reach, 0.01))
-    return reach
-
-
-def fight(room, hero, rival, damage=15):
-    """Aims at a rival, and shoots each second."""
-    aim_at(hero, rival)
-    if room.now() - hero.attacked > 1000:
-        attack(room, hero)
-        room.hurt(rival, damage, hero)
+def shot(room, hero, rivals, damage):
+    """Flies on in each frame, as fast and as far as players see it, and hurts the first of these rivals on its way."""
+    x, y, (across, up) = hero.x, hero.y, hero.aim
+    for piece in range(1, 15):  # half a unit each
+        place = x + across * piece / 2, y + up * piece / 2
+        if room.ground.cells.get(room.ground.cell(place)) not in LOW:
+            return
+        for rival in rivals:
+            if math.dist(place, (rival.x, rival.y)) < BODY:
+                return room.hurt(rival, damage, hero)
+        if piece % 3 == 0:
+            yield True
 
 
 # The scripts that a test can name. Each is called in every frame.
@@ -68,23 +74,13 @@ def spar(room, hero):
 
 
 def hunt(room, hero):
-    """Runs after the nearest player, and shoots each second when it is close."""
-    prey = nearest_player(room, hero)
-    if prey is None:
-        return
-    hero.moving = aim_at(hero, prey) > 3
-    if hero.moving:
-        hero.x += hero.aim[0] * STEP / 2
-        hero.y += hero.aim[1] * STEP / 2
-    else:
-        fight(room, hero, prey)
+    """Goes after players only, so that one is sure to fall, however many hunt it."""
+    chase(room, hero, [other for other in room.foes(hero) if other.entity in room.sockets])
 
 
 def survive(room, hero):
     """Goes from one hiding place to the next, avoiding the coming gas, and shoots at rivals in sight."""
-    rival = nearest_in_sight(room, hero)
-    if rival:
-        fight(room, hero, rival)
+    fight(room, hero, room.foes(hero))
     if hero.goal is None or math.hypot(*hero.goal) > room.haven or (room.now() > hero.rests_until > 0):
         hero.goal, hero.rests_until = hiding_place(room, hero), 0
     hero.moving = walk(room, hero)
@@ -93,23 +89,22 @@ def survive(room, hero):
 
 
 def brawl(room, hero):
-    """Goes where the others are, and shoots at rivals in sight."""
-    rival = nearest_in_sight(room, hero)
-    if rival is None:
-        others = room.foes(hero)
-        nearest = min(others, key=lambda other: math.dist((hero.x, hero.y), (other.x, other.y)), default=None)
-        hero.goal = nearest and (nearest.x, nearest.y)
-        hero.moving = nearest is not None and walk(room, hero)
-        return
+    """Goes after everybody it may fight."""
+    chase(room, hero, room.foes(hero))
+
+
+def chase(room, hero, rivals):
+    """Goes where these rivals are, and shoots at those in sight."""
     hero.moving = False
-    fight(room, hero, rival)
+    if rivals and not fight(room, hero, rivals):
+        nearest = min(rivals, key=lambda rival: math.dist((hero.x, hero.y), (rival.x, rival.y)))
+        hero.goal = nearest.x, nearest.y
+        hero.moving = walk(room, hero)
 
 
 def feast(room, hero):
     """Goes from bite to bite and grows. Shoots at rivals in sight, the harder the higher its level."""
-    rival = nearest_in_sight(room, hero)
-    if rival:
-        fight(room, hero, rival, damage=5 + hero.level / 2)
+    rival = fight(room, hero, room.foes(hero), damage=5 + hero.level / 2)
     here = hero.x, hero.y
     left = math.dist(here, hero.goal) if hero.goal else 0
     hero.moving = left > STEP
@@ -131,11 +126,11 @@ def next_bite(room, here, near):
     return next((place for _, *place in food if room.ground.is_clear(here, place)), None)
 
 
-def nearest_in_sight(room, hero):
-    """The nearest rival in sight. Those in the grass are only seen from close by."""
+def nearest_in_sight(room, hero, rivals):
+    """The nearest of these rivals in sight. Those in the grass are only seen from close by."""
     seen, close = 6, 3
     here = hero.x, hero.y
-    others = sorted((math.dist(here, (other.x, other.y)), other.entity) for other in room.foes(hero))
+    others = sorted((math.dist(here, (other.x, other.y)), other.entity) for other in rivals)
     for reach, entity in others:
         place = room.heroes[entity].x, room.heroes[entity].y
         if reach < (close if room.ground.is_grass(place) else seen) and room.ground.is_clear(here, place, over=LOW):

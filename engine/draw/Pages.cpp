@@ -91,14 +91,20 @@ void Pages::replace(const Spot& spot, ivec2 size, std::span<const std::uint8_t> 
     uploads_.push_back({spot.page, at, fresh.whole, std::move(fresh.pixels)});
 }
 
+/// Takes the highest place on the page, and of several the first from the left.
 std::optional<ivec2> Pages::place(Page& page, ivec2 size) {
-    for (Shelf& shelf : page.shelves)
-        if (size.y <= shelf.height && size.y * 4 >= shelf.height * 3 && shelf.used + size.x <= side)
-            return ivec2{std::exchange(shelf.used, shelf.used + size.x), shelf.top};
-    if (page.filled + size.y > side) return std::nullopt;
-    page.shelves.push_back({page.filled, size.y, size.x});
-    page.filled += size.y;
-    return ivec2{0, page.shelves.back().top};
+    if (size.x > side) return std::nullopt;
+    const int columns = (size.x + Page::column - 1) / Page::column;
+    // How high up the picture could lie, for each column that it may begin in.
+    std::array<std::int16_t, side / Page::column> tops{};
+    for (int i = 0; i < columns; ++i)
+        for (std::size_t left = 0; left < tops.size(); ++left) tops[left] = std::max(tops[left], page.filled[left + i]);
+    std::int16_t top = side;
+    for (const std::int16_t one : tops) top = std::min(top, one);
+    if (top + size.y > side) return std::nullopt;
+    const auto left = std::ranges::find(tops, top) - tops.begin();
+    std::fill_n(page.filled.begin() + left, columns, static_cast<std::int16_t>(top + size.y));
+    return ivec2(left * Page::column, top);
 }
 
 std::vector<Pages::Upload> Pages::takeUploads() {

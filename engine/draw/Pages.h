@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+#include <array>
 #include <cstdint>
 #include <functional>
 #include <optional>
@@ -85,12 +87,11 @@ public:
     void lose() { lost_ = placed_.size(); }
 
 private:
-    struct Shelf {
-        int top, height, used;
-    };
+    /// How far down each column of a page is filled. To the right of the page, all is full.
     struct Page {
-        std::vector<Shelf> shelves;
-        int filled = 0;
+        static constexpr int column = 32;  // pixels; narrower ones leave little less empty, but take longer to search
+        std::array<std::int16_t, 2 * side / column> filled{};
+        Page() { std::fill(filled.begin() + side / column, filled.end(), static_cast<std::int16_t>(side)); }
     };
     struct Placed {
         int page;

@@ -126,4 +126,13 @@ TEST(PagesTest, PicturesNeverTouchAndNewPagesFollowFullOnes) {
                 << i << " and " << j;
 }
 
+TEST(PagesTest, APictureLargerThanAPageIsRefusedAndLeavesTheOthersTheirRoom) {
+    const FaultCatcher faults;
+    Pages pages;
+    for (const ivec2 size : {ivec2(Pages::side * 2, 20), ivec2(20, Pages::side * 2)})
+        EXPECT_TRUE(pages.add(size, plain(size).pixels).spot.isEmpty());
+    EXPECT_EQ(pages.add({20, 20}, plain({20, 20}).pixels).spot.page, 0);
+    EXPECT_EQ(pages.count(), 1);
+}
+
 }  // namespace

@@ -138,7 +138,7 @@ TEST_F(RendererTest, WhatTheMemoryOfTheGraphicsCardHeldBeforeNeverShows) {
     add({100, 100});
     add({100, 80});  // between it and the next one, which lies below both, nothing was ever drawn
     Batch batch;
-    batch.picture(Plane(), add({300, 150}), Rect::around(vec2(0), vec2(21.01f)));
+    batch.picture(Plane(), add({Pages::largest, 150}), Rect::around(vec2(0), vec2(21.01f)));
     makeTexture = std::exchange(epoxy_glTexStorage3D, makeRedTexture);
     renderer->begin(size, Colour::hex(0));
     renderer->draw(batch, View::flat(size));

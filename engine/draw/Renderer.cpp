@@ -406,7 +406,7 @@ void Renderer::draw(const Batch& batch, const View& view, const Range& range) {
     // The first wall of an arena reserves pages for everything that a match may show, since adding them later would
     // freeze the picture for a moment. Ten matches filled that many pages; sharper screens need more.
     const float fineness = glm::clamp(static_cast<float>(std::min(card_->size.x, card_->size.y)) / 720, 1.0f, 2.0f);
-    card_->takeUploads(range.depth == Depth::write ? static_cast<int>(std::ceil(3 * fineness)) : 0);
+    card_->takeUploads(range.depth == Depth::write ? static_cast<int>(std::ceil(2.5f * fineness)) : 0);
     card_->makeIndices(batch.size());
     if (!batch.store_ || batch.store_->card.lock() != card_->alive)
         batch.store_ = std::make_shared<Batch::Store>(card_->alive, card_->indices);

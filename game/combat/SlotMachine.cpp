@@ -111,8 +111,9 @@ void SkillCard::describe() {
 
 void SkillCard::thinOut(bool isThin) {
     constexpr float thin = 0.6f, seconds = 0.15f;
+    constexpr float pause = 0.3f;  // or it would flash while heroes fight at its edge: that can harm people
     if (std::exchange(isThin_, isThin) != isThin)
-        tintTo(*object().get<Sprite>(), Colour().faded(isThin ? thin : 1), seconds);
+        tintTo(*object().get<Sprite>(), Colour().faded(isThin ? thin : 1), seconds).delay = isThin ? 0 : pause;
     letShotsThrough();
 }
 

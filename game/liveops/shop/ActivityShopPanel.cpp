@@ -120,10 +120,13 @@ void ActivityShopPanel::open(int festival) {
     showGoods();
 }
 
-/// The roof is drawn in front of the goods.
+/// The roof is drawn in front of the goods. It drops in with the panel, but not for each tab: that would flash.
 void ActivityShopPanel::showStall(TemplateName stall) {
+    const bool isFirst = roof_->children().empty();
     for (Object* part : {stall_.get(), roof_.get()}) part->destroyChildren();
-    game().part<Templates>().copy(stall, stall_.get())->at("roof").setParent(roof_.get());
+    Object& roof = game().part<Templates>().copy(stall, stall_.get())->at("roof");
+    roof.setParent(roof_.get());
+    if (!isFirst) roof.get<MoveTween>()->jumpTo(1);
 }
 
 void ActivityShopPanel::showDates() {

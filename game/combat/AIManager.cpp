@@ -30,7 +30,6 @@ void AIManager::reset() {
 void AIManager::clear() {
     if (const Ref<Object>& parent = GameValues::Instance()->AIObjects) parent->destroyChildren();
     m_AIList.clear();
-    areAwake_ = true;
 }
 
 void AIManager::createAIs() {
@@ -49,7 +48,7 @@ int AIManager::getRandomSkin() {
     return skin == profile().getSkinId() ? getRandomSkin() : skin;
 }
 
-void AIManager::createAI(EAIType type) {
+void AIManager::createAI(EAIType type, bool isAwake) {
     PlayerEvent& bot = makeHero({.playerType = eAI,
                                  .skinId = getRandomSkin(),
                                  .name = GameValues::Instance()->getRandomName(Identity::now().nickName),
@@ -57,7 +56,7 @@ void AIManager::createAI(EAIType type) {
     bot.setHP(HPController::MAXHPINIT);
     AIController& mind = bot.object().add<AIController>();
     mind.setLevel(type);
-    mind.setEnabled(areAwake_);
+    mind.setEnabled(isAwake);
     if (KqDebug::shared().KILL_AI_LOGIC) {
         constexpr std::array<std::pair<int, int>, 3> kills{{{0, 5}, {5, 30}, {5, 50}}};
         bot.killCount = game().random().whole(kills.at(type).first, kills.at(type).second);
@@ -69,13 +68,13 @@ void AIManager::createAI(EAIType type) {
 void AIManager::destoryAI(Object& bot) {
     const AIController* mind = bot.get<AIController>();
     const EAIType type = mind ? mind->aiType : Common;
+    const bool isAwake = !mind || mind->isEnabled();
     const bool isBot = std::erase(m_AIList, Ref<Object>(bot)) > 0;
     bot.destroy();
-    if (isBot) createAI(type);
+    if (isBot) createAI(type, isAwake);
 }
 
 void AIManager::setMinds(bool awake) {
-    areAwake_ = awake;
     for (const Ref<Object>& bot : m_AIList)
         if (bot) bot->get<AIController>()->setEnabled(awake);
 }

@@ -21,7 +21,7 @@ public:
     void reset();
     void clear();
 
-    /// A bot's fall is over: another one takes its place.
+    /// A bot's fall is over: another one takes its place, and stands still if the fallen one did.
     void destoryAI(Object& bot);
 
     /// The guided match stops the bots at its beginning and at its end.
@@ -30,9 +30,7 @@ public:
 
 private:
     void createAIs();
-    void createAI(EAIType type);
+    void createAI(EAIType type, bool isAwake = true);
     void setMinds(bool awake);
     static int getRandomSkin();
-
-    bool areAwake_ = true;  // so that whoever replaces a fallen bot sleeps as long as the others
 };

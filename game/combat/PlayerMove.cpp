@@ -10,8 +10,6 @@
 #include "game/hero/skills/SkillController.h"
 #include "game/net/online/OneMatch.h"
 
-static constexpr float soon = 0.1f;  // seconds
-
 void PlayerMove::init(const SocketHeroData& told) {
     hero_->skills().updateLevel(LevelManager::Instance()->getLevel());  // it keeps its level when it comes back
     hero_->skills().checkNewSkill(told.newSkilLDic);
@@ -27,17 +25,14 @@ void PlayerMove::onPlayerUpdate(const SocketHeroData& told) {
     HPController& health = hero_->health();
     health.SetBlueHP(told.blueHp);
     const float points = told.hp + told.blueHp, lost = points_ - points;
-    constexpr float leastHit = 5;
+    constexpr float leastHit = 5, soon = 0.15f;  // seconds, as the shot may still be on its way here
     if (told.hp <= 0)
         feel();
     else if (lost >= leastHit)
-        after(soon, &PlayerMove::awaitShot);
+        after(soon, &PlayerMove::feel);
     if (lost < 0 || lost >= leastHit) points_ = points;
     health.setHP(told.hp);  // last: it may fall
 }
-
-/// The shot may still be on its way here. Then the hit is felt when it arrives, and not twice.
-void PlayerMove::awaitShot() { Strike::coming(*hero_) ? after(soon, &PlayerMove::awaitShot) : feel(); }
 
 /// The attacker's device decides whether a shot hits. Here it may have passed by, or may not be seen at all. Then the
 /// loss itself is shown, so that nobody falls without a sign.

@@ -15,7 +15,6 @@ public:
     void onCreate() override { hero_ = object().get<PlayerEvent>(); }
 
 private:
-    void awaitShot();
     void feel();
 
     PlayerEvent* hero_ = nullptr;

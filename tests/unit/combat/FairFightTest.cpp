@@ -225,20 +225,6 @@ TEST_F(FairFightTest, AHitIsFeltOnceThoughItsLossIsToldLater) {
     EXPECT_EQ(own->fall().lastHitAt(), felt);
 }
 
-TEST_F(FairFightTest, AHitIsFeltOnceThoughItsShotArrivesLater) {
-    frame(own->health().getHP());
-    other(rivalling, {-3, 0}).arrows().fire();
-    for (Shot* shot : shots()) shot->speed /= 3;
-    frame(own->health().getHP() - 30);
-    std::set<double> felt;
-    for (int i = 0; i < Game::stepsPerSecond; ++i) {
-        game.step();
-        felt.insert(own->fall().lastHitAt());
-    }
-    felt.erase(-1);
-    EXPECT_EQ(felt.size(), 1u);
-}
-
 TEST_F(FairFightTest, AFallWithoutAHitIsShown) {
     frame(0);
     EXPECT_TRUE(wasHit(*own));

@@ -3,7 +3,6 @@
 #include "engine/space/Collider.h"
 #include "game/combat/FrameGear.h"
 #include "game/combat/SideMark.h"
-#include "game/combat/Strike.h"
 #include "game/hero/ArrowEvent.h"
 #include "game/hero/Attack.h"
 #include "game/hero/Fall.h"
@@ -31,10 +30,7 @@ void EnemyMove::init(const SocketHeroData& told) {
 
 void EnemyMove::onNetUpdate(const SocketHeroData& told) {
     follow(told);
-    if (told.hp > 0)
-        act(told);
-    else if (const Shot* last = Strike::coming(*hero_))
-        hero_->fall().setLastHitAngle(last->heading());
+    told.hp > 0 ? act(told) : showWinner(*hero_, told);
     HPController& health = hero_->health();
     health.SetBlueHP(told.blueHp);
     health.setHP(told.hp);  // last: it may fall

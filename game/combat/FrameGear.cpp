@@ -3,7 +3,10 @@
 #include "game/combat/gear/Circling.h"
 #include "game/combat/pets/BabyManager.h"
 #include "game/data/skills/ESkillType.h"
+#include "game/hero/Fall.h"
 #include "game/hero/Invincibility.h"
+#include "game/hero/look/HpSlider.h"
+#include "game/net/online/OneMatch.h"
 
 void wearFrame(PlayerEvent& hero, const SocketHeroData& told) {
     for (const Buff& buff : told.buffs) {
@@ -17,4 +20,14 @@ void wearFrame(PlayerEvent& hero, const SocketHeroData& told) {
         if (!hero.IsSelf()) pets.updateBaby(pet);
     }
     hero.gear<Invincibility>().updateWudi(told.eTime);
+}
+
+void showWinner(PlayerEvent& hero, const SocketHeroData& told) {
+    if (hero.getIsDead()) return;
+    for (const auto& [winner, place] : OneMatch::now().winners) {
+        if (winner == told.entityId) continue;
+        hero.fall().setLastHitAngle(headingOf({told.point.x - place.x, 0, told.point.y - place.y}));
+        if (hero.IsSelf()) HpSliderManager::shared().boast(winner);
+        return;
+    }
 }

@@ -26,10 +26,12 @@ void PlayerMove::onPlayerUpdate(const SocketHeroData& told) {
     health.SetBlueHP(told.blueHp);
     const float points = told.hp + told.blueHp, lost = points_ - points;
     constexpr float leastHit = 5, soon = 0.15f;  // seconds, as the shot may still be on its way here
-    if (told.hp <= 0)
+    if (told.hp <= 0) {
         feel();
-    else if (lost >= leastHit)
+        showWinner(*hero_, told);
+    } else if (lost >= leastHit) {
         after(soon, &PlayerMove::feel);
+    }
     if (lost < 0 || lost >= leastHit) points_ = points;
     health.setHP(told.hp);  // last: it may fall
 }
@@ -39,8 +41,7 @@ void PlayerMove::onPlayerUpdate(const SocketHeroData& told) {
 void PlayerMove::feel() {
     constexpr double recently = 0.6;
     if (hero_->getIsDead() || game().time() - hero_->fall().lastHitAt() < recently) return;
-    const Shot* shot = Strike::coming(*hero_);
-    Strike::land(*hero_, nullptr, shot ? shot->heading() : game().random().real(0, 360), 0);
+    Strike::land(*hero_, nullptr, game().random().real(0, 360), 0);
     PlayerEffect::Instance()->shake();
 }
 

@@ -2,8 +2,6 @@
 
 #include "engine/space/Collider.h"
 #include "game/combat/Flight.h"
-#include "game/core/GameValues.h"
-#include "game/core/Utils.h"
 #include "game/core/mode/ModeRules.h"
 #include "game/core/sound/AudioManager.h"
 #include "game/data/skills/SkillTables.h"
@@ -72,22 +70,11 @@ void Strike::land(PlayerEvent& target, const PlayerEvent* by, float heading, flo
     PlayerEffect::Instance()->Hitted(target);
     target.fall().Hitted(heading, push);
     target.fall().setLastHitAngle(heading);
-    if (by) target.fall().hitBy(*by);
     const int one = target.game().random().whole(1, 4);
     const SoundName sound = target.IsSelf() ? "hurt{1-3}"_sounds(one) : "hitother{1-3}"_sounds(one);
     constexpr float bright = 1.3f;  // the player's own hits are louder
     const bool isOurs = by && by->IsSelf();
     AudioManager::Instance()->playSound(sound, &target.object(), isOurs ? 5 : 1, isOurs ? bright : 1);
-}
-
-const Shot* Strike::coming(const PlayerEvent& target) {
-    constexpr float close = 3;
-    for (const Shot* shot : GameValues::Instance()->ArrowObjects->allInChildren<Shot>()) {
-        const vec3 way = target.transform().worldPosition() - shot->transform().worldPosition();
-        const bool nears = glm::length(way) < close && glm::dot(way, Utils::wayOf(shot->heading())) > 0;
-        if (nears && shot->isFlying && shot->owner != &target && !Utils::isFriend(shot->side, target)) return shot;
-    }
-    return nullptr;
 }
 
 /// The factor of a critical hit, or 1.

@@ -13,8 +13,6 @@ public:
     static void land(PlayerEvent& target, const PlayerEvent* by, float heading, float push);
     /// The damage that a shot does to a hero in the current mode. `luck` is the factor of a critical hit.
     static float damage(const Shot& shot, const PlayerEvent& target, float luck = 1);
-    /// A rival's shot that is about to reach a hero, or null. In a room, a hit is often told before its shot arrives.
-    static const Shot* coming(const PlayerEvent& target);
 
 private:
     PlayerEvent* victim(const Collider& other) const;

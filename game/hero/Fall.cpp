@@ -25,16 +25,6 @@ void Fall::Hitted(float heading, float repel) {
     object().get<Poses>()->flinch();
 }
 
-void Fall::hitBy(const PlayerEvent& other) {
-    hitBy_ = other;
-    hitByAt_ = game().time();
-}
-
-const PlayerEvent* Fall::lastHitBy() const {
-    constexpr double moment = 2;
-    return game().time() - hitByAt_ < moment ? hitBy_.get() : nullptr;
-}
-
 bool Fall::isHitted() const { return object().get<Body>()->isPushed(); }
 
 bool Fall::getCanHitted(bool isShownOnly) {

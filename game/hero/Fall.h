@@ -17,10 +17,6 @@ public:
     }
     /// When a hit on it was shown last.
     double lastHitAt() const { return lastHitAt_; }
-    /// Another hero hits it. In a room, the server does not tell who it was.
-    void hitBy(const PlayerEvent& other);
-    /// Who hit it last, if that was a moment ago. Else null.
-    const PlayerEvent* lastHitBy() const;
     /// Whether a hit by touch counts now. If so, no other touch counts for 0.3 seconds. Touches that are only shown
     /// here, because another device decides about them, do not get in the way of those that count.
     bool getCanHitted(bool isShownOnly = false);
@@ -42,8 +38,7 @@ private:
     void stirDust();
     void dead();
 
-    Ref<const PlayerEvent> hitBy_;
-    double hitByAt_ = -1, lastHitAt_ = -1;
+    double lastHitAt_ = -1;
     float lastHitAngle_ = 0;
     std::array<std::uint64_t, 2> gatesOpen_{};  // the last step in which touches do not count; then of those only shown
     bool isDead_ = false;

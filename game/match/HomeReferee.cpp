@@ -10,6 +10,7 @@
 #include "game/data/UserDataManager.h"
 #include "game/hero/HPController.h"
 #include "game/hero/LevelManager.h"
+#include "game/hero/look/HpSlider.h"
 #include "game/hero/look/KillTitles.h"
 #include "game/hero/skills/SkillController.h"
 #include "game/match/Aftermath.h"
@@ -30,6 +31,8 @@ void HomeReferee::hit(const Hit& hit) {
     const bool lived = target.health().getHP() > 0;
     const bool killed = target.health().reduceHP(hit.damage) && lived;
     if (killed && hit.by) {
+        HpSlider* bar = target.IsSelf() ? HpSliderManager::shared().find(hit.by->object()) : nullptr;
+        if (bar) bar->boast();
         if (hit.by->killAddHP > 0) hit.by->health().addHP(hit.by->killAddHP);
         pay(*hit.by, target, hit);
     }

@@ -48,9 +48,6 @@ void HpSlider::ShowSlider(PlayerEvent& owner) {
 void HpSlider::goDown() {
     for (const Ref<Sprite>& bar : {Panel_Blood, Panel_blue_blood}) fadeTo(bar->object(), 0, 0.25f).delay = 0.25f;
     fadeTo(Label_Name->object(), 0, 1).delay = 0.5f;
-    const PlayerEvent* winner = owner_->IsSelf() ? owner_->fall().lastHitBy() : nullptr;
-    HpSlider* other = winner ? HpSliderManager::shared().find(winner->object()) : nullptr;
-    if (other) other->boast();
 }
 
 /// Long names are cut, so that they do not cover the arena.
@@ -178,6 +175,11 @@ HpSlider* HpSliderManager::find(const Object& owner) const {
     const auto found = std::ranges::find_if(
         bars_, [&](const Ref<HpSlider>& bar) { return bar && bar->owner_ && &bar->owner_->object() == &owner; });
     return found == bars_.end() ? nullptr : found->get();
+}
+
+void HpSliderManager::boast(std::int64_t entity) const {
+    for (const Ref<HpSlider>& bar : bars_)
+        if (bar && bar->owner_ && bar->owner_->eid == entity) bar->boast();
 }
 
 void HpSliderManager::setShown(const Object& owner, bool shown) {

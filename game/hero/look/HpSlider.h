@@ -63,6 +63,8 @@ public:
     void ShowHpSlider(PlayerEvent& owner);
     /// Null if that hero has no bar.
     HpSlider* find(const Object& owner) const;
+    /// The name of another player's hero grows, see `HpSlider::boast`.
+    void boast(std::int64_t entity) const;
     void setShown(const Object& owner, bool shown);
     void fade(const Object& owner, float alpha, float seconds);
     /// Puts each bar over its hero, and removes the bars of heroes that are gone.

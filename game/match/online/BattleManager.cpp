@@ -206,11 +206,20 @@ static std::int64_t clockLead(std::int64_t frameTime, std::int64_t sinceTold) {
     return std::abs(lead) > slowest ? lead : 0;
 }
 
+static void noteWinners(const EnemyManager::Heros& heros) {
+    match().winners.clear();
+    for (const auto& [id, told] : heros) {
+        int& known = match().victories.try_emplace(id, told.fightNum).first->second;
+        if (std::exchange(known, told.fightNum) < told.fightNum) match().winners[id] = told.point;
+    }
+}
+
 void BattleManager::handleSocketData(const HerosList& frame) {
     if (!match().clockLead) match().clockLead = clockLead(frame.timestamp, NetUtil::GetTimeStamp() - told_);
     Scorebook::shared().note(frame);
     Hazards::Instance()->onUpdateSpikes(frame.spikes);
     Hazards::Instance()->onUpdateCircularSaw(frame.circularSaws);
+    noteWinners(frame.heros);
     updateOwn(frame.heros);
     EnemyManager::Instance()->onEnemyUpdate(frame.heros);
     FoodsManager::Instance()->onUpdateObjs(frame.objs);

@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <memory>
 #include <optional>
 #include <vector>
@@ -18,6 +19,10 @@ struct OneMatch {
     std::shared_ptr<const Json> pairJsonData;    ///< the reply that assigned the room
     std::shared_ptr<const HerosList> herosList;  ///< the room as described in that reply
     std::shared_ptr<const SocketHeroData> myHero;
+    std::map<std::int64_t, int> victories;  ///< by entity id
+    /// Those with one victory more in the last frame, by entity id, and where they stood. Whoever fell in it was beaten
+    /// by one of them: the server tells no more.
+    std::map<std::int64_t, Point> winners;
     vec3 lastPlayerServerPos{0, 1, 0};  ///< the hero's last position according to the server
     std::int64_t roomEnterTime = 0, roomCreateTime = 0;
     /// How far the clock of the frames is ahead of the one that told these two times. Known from the first frame on.

@@ -230,36 +230,31 @@ TEST_F(FairFightTest, AFallWithoutAHitIsShown) {
     EXPECT_TRUE(wasHit(*own));
 }
 
-TEST_F(FairFightTest, WhoeverFallsBeforeTheShotArrivesFallsItsWay) {
+TEST_F(FairFightTest, WhoeverFallsFallsAwayFromTheWinner) {
     PlayerEvent& rival = other(rivalling, {0, 4});
     EnemyMove& copy = rival.object().add<EnemyMove>();
-    other(rivalling + 1, {-3, 0}).arrows().fire();
-    other(friendly, {-3, 4}).arrows().fire();
-    game.step();
-    ASSERT_FALSE(wasHit(*own) || wasHit(rival));
+    told.winners[rivalling + 1] = {.x = -3, .y = 2};
     frame(0);
     copy.onNetUpdate({.entityId = rivalling, .point = {.x = 0, .y = 4}});
     wait(0.9f);
-    for (const PlayerEvent* one : {own, &rival}) EXPECT_GT(one->transform().position().x, 0.9f);
+    for (const PlayerEvent* one : {own, &rival}) EXPECT_GT(one->transform().position().x, 0.7f);
 }
 
-TEST_F(FairFightTest, TheNameOfWhoeverBeatsThePlayerGrows) {
+TEST_F(FairFightTest, AtHomeTheNameOfWhoeverBeatsThePlayerGrows) {
+    MatchPlan::set({.mode = eOneUnlimited});
     Object& screen = game.world().addObject("UI");
     screen.addChild("HpSliderPanel").add<Panel>();
     GameValues::Instance()->UIRoot = screen;
-    const auto size = [](const PlayerEvent& one) {
-        return HpSliderManager::shared().find(one.object())->object().at("Label_Name").transform().scale().x;
-    };
-    for (const bool isOnline : {true, false}) {
-        MatchPlan::set({.mode = e5V5Limited, .isOnline = isOnline});
+    for (const bool isBeaten : {true, false}) {
         begin();
-        PlayerEvent &rival = other(rivalling, {-3, 0}), &idle = other(rivalling + 1, {3, 0});
-        own->health().setHP(1);
+        PlayerEvent& rival = other(rivalling, {-3, 0});
+        if (isBeaten) own->health().setHP(1);
         rival.arrows().fire();
-        wait(0.2f);
-        if (isOnline) frame(0);
         wait(0.3f);
-        EXPECT_GT(size(rival), size(idle)) << isOnline;
+        own->playFellGround();
+        wait(0.3f);
+        const Object& name = HpSliderManager::shared().find(rival.object())->object().at("Label_Name");
+        EXPECT_EQ(name.transform().scale().x > 1, isBeaten);
     }
 }
 

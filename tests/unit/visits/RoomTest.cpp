@@ -60,6 +60,22 @@ TEST_F(RoomTest, OtherHeroesAreSeenRunningGrowingAndFalling) {
     EXPECT_TRUE(copyOf(dragon));
 }
 
+TEST_F(RoomTest, TheNameOfWhoeverBeatsThePlayerGrows) {
+    play();
+    const Json here{me()["x"], me()["y"]};
+    const int al = add({{"name", "Al"}, {"skin", 7}, {"place", here}, {"does", "hunt"}});
+    const int bo = add({{"name", "Bo"}, {"skin", 7}, {"place", here}});
+    const auto barOf = [this](int hero) {
+        const PlayerEvent* copy = copyOf(hero);
+        return copy ? HpSliderManager::shared().find(copy->object()) : nullptr;
+    };
+    ASSERT_TRUE(visit.until([&] { return barOf(al) && barOf(bo); }));
+    const auto size = [&](int hero) { return barOf(hero)->object().at("Label_Name").transform().scale().x; };
+    set(match.entityId, {{"health", 1}, {"entered", 0}});
+    EXPECT_TRUE(visit.until([&] { return size(al) > 1; }));
+    EXPECT_EQ(size(bo), 1);
+}
+
 TEST_F(RoomTest, TheServerLearnsWhatTheHeroDoesAndSetsItsLevelAndHealth) {
     play();
     PlayerEvent& own = *PlayerEvent::own();

@@ -79,8 +79,10 @@ void EmailPanel::refresh() {
         InitEmailList();
         mails_->object().getInParents<ScrollView>()->push(vec2(0));  // scrolls back if the list has become shorter
     }
-    for (EmailUiItem* row : mails_->object().allInChildren<EmailUiItem>())
+    for (EmailUiItem* row : mails_->object().allInChildren<EmailUiItem>()) {
         if (const EmailItem* mail = mailbox().find(row->mail())) row->RefrshEmailUi(*mail, mail->id == reading_);
+        row->transform().setAlpha(going_.contains(row->mail()) ? 0.5f : 1);
+    }
     deleteAllBtn->setActive(!curEmails.empty());
     layOut();
     const EmailItem* mail = mailbox().find(reading_);
@@ -228,7 +230,11 @@ void EmailPanel::OnClickSureDelete() {
 }
 
 Routine EmailPanel::DeleteEmail(std::vector<int> mails) {
-    const bool isRemoved = co_await PostOffice::Instance()->remove(std::move(mails));
+    going_.insert(mails.begin(), mails.end());
+    refresh();
+    const bool isRemoved = co_await PostOffice::Instance()->remove(mails);
+    for (const int mail : mails) going_.erase(mail);
+    refresh();
     if (!isRemoved) tellNoAnswer();
 }
 

@@ -56,4 +56,5 @@ private:
     static constexpr int none = -1;
     std::set<int> asked_;       // mails whose gifts were asked for
     std::vector<int> deletes_;  // the mails that the open question would delete
+    std::set<int> going_;       // those that are being deleted: pale until the server has answered
 };

@@ -37,7 +37,9 @@ Later<Answer<EmainRewardData>> PostOffice::claimGift(int mail) {
         WIRE(version, mailID, channelID)
     };
     const Question question{DeviceHelper::getVersionName(), mail, mailbox().GetCurChanneliD()};
+    Instance()->wanted_.insert(mail);
     const auto take = [mail](const EmainRewardData& gift) {
+        Instance()->wanted_.erase(mail);
         KqTK::TKEventOfValue(KqTK::TKE_EMAIL_REWARD_RECEIVED, std::to_string(mail));
         mailbox().markReceived(mail);
         Rewards::Instance()->grant(gift.changeValue, gift.finalValue);
@@ -51,7 +53,13 @@ Later<bool> PostOffice::remove(std::vector<int> mails) {
     return done;
 }
 
+/// With its letter, a gift is gone. So the gifts that the player has asked for come first.
 Routine PostOffice::askToRemove(std::vector<int> mails, std::function<void(bool)> tell) {
+    for (const int mail : mails) {
+        if (!wanted_.contains(mail)) continue;
+        const auto gift = co_await claimGift(mail);
+        if (!gift.isAnswered()) co_return tell(false);
+    }
     struct Question {
         std::string mailIDs;
         int channelID;
@@ -60,8 +68,7 @@ Routine PostOffice::askToRemove(std::vector<int> mails, std::function<void(bool)
     Question question{"", mailbox().GetCurChanneliD()};
     for (const int mail : mails)
         question.mailIDs.append(question.mailIDs.empty() ? "" : ",").append(std::to_string(mail));
-    // In line behind the gifts that the player has asked for: with its letter, a gift is gone.
-    const auto answer = co_await claim(NetConfig::HttpTaskType_Delete_Email, question);
+    const auto answer = co_await ask(NetConfig::HttpTaskType_Delete_Email, question);
     if (answer) mailbox().remove(mails);
     tell(static_cast<bool>(answer));
 }

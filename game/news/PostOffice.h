@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "game/data/news/LocalEmailManager.h"
 #include "game/net/Ask.h"
 
@@ -31,9 +33,11 @@ public:
     static Later<Answer<EmainRewardData>> claimGift(int mail);
     enum Refusal { noMail = -1008, oldVersion = -1009, noGift = -1010 };
 
-    /// Returns true once the server has deleted them.
+    /// Returns true once the server has deleted them. If a gift that the player has asked for does not come, all stay.
     Later<bool> remove(std::vector<int> mails);
 
 private:
-    static Routine askToRemove(std::vector<int> mails, std::function<void(bool)> tell);
+    Routine askToRemove(std::vector<int> mails, std::function<void(bool)> tell);
+
+    std::set<int> wanted_;  // mails whose gifts the player has asked for, until they come
 };

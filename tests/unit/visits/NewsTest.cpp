@@ -166,23 +166,33 @@ TEST_F(NewsTest, ADeletionAffectsOnlyTheMailsThatThePlayerWasAskedAbout) {
     EXPECT_FALSE(Visit::toasts().empty()) << "no button ends in silence";
 }
 
-/// A gift waits for the answer about the one before.
+/// With its letter, a gift is gone.
 TEST_F(NewsTest, AGiftThatWasTakenComesThoughItsMailIsDeletedAtOnce) {
-    Guest guest(server, account);
-    readMail(guest);
-    server.fault(252, "held");
-    guest.tap("acceptButton");
-    EXPECT_EQ(finger::tap(guest.visit().game, findText("Thank you for playing")), "");
-    guest.tap("acceptButton");
-    guest.tap("deleteAllButton");
-    guest.tap("deleteTip/frame/ok_button");
-    guest.play(0.5);
-    server.release(252);
-    ASSERT_TRUE(guest.visit().untilAnswered());
-    ASSERT_TRUE(guest.visit().until([] { return mails().empty(); }));
-    guest.expectAgreement();
-    EXPECT_EQ(profile().CoinNum(), 500 + 300);
-    EXPECT_EQ(profile().DiamondNum(), 30 + 20);
+    for (const auto& [fault, times] : {std::pair{"held", 1}, {"cut", 1}, {"down", 1}, {"down", 3}}) {
+        SCOPED_TRACE(fault + std::to_string(times));
+        Guest guest(server, account);
+        const auto deleteAll = [&] {
+            guest.tap("deleteAllButton");
+            guest.tap("deleteTip/frame/ok_button");
+            guest.play(0.5);
+            server.release(252);
+            guest.play(1);
+        };
+        readMail(guest);
+        server.fault(252, fault, times);
+        guest.tap("acceptButton");
+        EXPECT_EQ(finger::tap(guest.visit().game, findText("Thank you for playing")), "");
+        guest.tap("acceptButton");  // this gift waits for the answer about the one before
+        deleteAll();
+        if (times > 1) {
+            EXPECT_EQ(mails().size(), 5u) << "the gift did not come";
+            deleteAll();
+        }
+        EXPECT_EQ(mails(), Ids());
+        guest.expectAgreement();
+        EXPECT_EQ(profile().CoinNum(), 500 + 300);
+        EXPECT_EQ(profile().DiamondNum(), 30 + 20);
+    }
 }
 
 // Entries of the lobby

@@ -3,14 +3,19 @@
 #include "engine/base/ColourCode.h"
 #include "engine/base/Letters.h"
 
+/// Letters are read several at a time. A sign of Japanese or Korean is a syllable, and a Chinese one a word.
+static float timeFor(char32_t sign) {
+    constexpr char32_t kana = 0x3040, chinese = 0x3400, korean = 0xAC00;  // where they begin
+    constexpr float letters = 15, syllables = 8, words = 5;               // read in a second
+    return 1 / (sign < kana ? letters : sign < chinese || sign >= korean ? syllables : words);
+}
+
 float readingTime(std::string_view text) {
-    constexpr char32_t firstAsian = 0x2E80;  // from here on, a letter is a syllable or a word
-    constexpr float noticing = 1, letter = 1 / 15.0f, asianLetter = 1 / 6.0f;
-    float seconds = noticing;
+    float seconds = 1;  // to notice it
     while (!text.empty()) {
-        const auto [code, length] = firstLetter(text);
+        const auto [sign, length] = firstLetter(text);
         const std::size_t colour = colourCode(text).length;
-        if (colour == 0) seconds += code < firstAsian ? letter : asianLetter;
+        if (colour == 0) seconds += timeFor(sign);
         text.remove_prefix(std::max(colour, length));
     }
     return seconds;

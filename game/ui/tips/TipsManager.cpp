@@ -33,10 +33,9 @@ void Tips1DestroyBehaviour::onBegin() {
     run(NormalBehaviour());
 }
 
-/// The last second, in which it fades, is enough for a short text.
 Routine Tips1DestroyBehaviour::NormalBehaviour() {
-    constexpr float shortest = 1, fading = 1;
-    co_await seconds(std::max(readingTime(object().get<Label>()->text()) - fading, shortest));
+    constexpr float readable = 0.5f;  // seconds of the one in which it fades
+    co_await seconds(readingTime(object().get<Label>()->text()) - readable);
     OnFadeOut();
 }
 

@@ -95,7 +95,7 @@ TEST(StartTest, ReachesMainAndQuitsOnTheSecondPressOfTheBackKey) {
     panels.setScreen({640, 360});  // the player made the window smaller
     press();
     EXPECT_TRUE(isAsked());
-    for (int i = 0; i < 200; ++i) run.game.step();
+    for (int i = 0; i < 220; ++i) run.game.step();
     EXPECT_FALSE(isAsked());
     press();  // too late to count as the second press
     EXPECT_FALSE(run.game.isQuitting());

@@ -32,7 +32,7 @@ struct TipsTest : Phone {
 
 TEST_F(TipsTest, AtMostThreeToastsShowAndOlderOnesMakeRoom) {
     tips.showTipOnce("alone", {0, 0, 0});
-    wait(1.9);
+    wait(1.7);
     EXPECT_EQ(shown(), "alone");
     wait(0.3);
     EXPECT_EQ(shown(), "");
@@ -48,10 +48,10 @@ TEST_F(TipsTest, AtMostThreeToastsShowAndOlderOnesMakeRoom) {
 }
 
 TEST_F(TipsTest, LongToastsStayUntilTheyAreRead) {
-    for (const auto& [text, needed] : {std::pair{"Try again", 2.0},
-                                       {"The store is not available right now. Try again later.", 4.6},
-                                       {"Магазин сейчас недоступен. Попробуйте позже.", 3.9},
-                                       {"現在ショップを利用できません。あとでお試しください", 5.2}}) {
+    for (const auto& [text, needed] : {std::pair{"Try again", 2.1},
+                                       {"The store is not available right now. Try again later.", 5.1},
+                                       {"Магазин сейчас недоступен. Попробуйте позже.", 4.4},
+                                       {"現在ショップを利用できません。あとでお試しください", 4.9}}) {
         tips.showTipOnce(text, {0, 0, 0});
         wait(needed - 0.2);
         EXPECT_EQ(shown(), text);

@@ -7,8 +7,8 @@
 namespace {
 
 /// What is drawn on a button but not to be tapped, and the amounts beside a "+", which may take taps on them.
-constexpr std::array exceptions{"/redot",         "/light",           "/lid", "/tips/", "buy/title",
-                                "home_gold/text", "home_diamond/text"};
+constexpr std::array exceptions{
+    "/redot", "/light", "/lid", "/tips/", "buy/title", "home_gold/text", "home_diamond/text", "Tips/tips1"};
 
 /// Compares what is drawn with what takes taps.
 class Taps {

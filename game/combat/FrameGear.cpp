@@ -4,6 +4,7 @@
 #include "game/combat/pets/BabyManager.h"
 #include "game/data/skills/ESkillType.h"
 #include "game/hero/Fall.h"
+#include "game/hero/Friends.h"
 #include "game/hero/Invincibility.h"
 #include "game/hero/look/HpSlider.h"
 #include "game/net/online/OneMatch.h"
@@ -25,7 +26,7 @@ void wearFrame(PlayerEvent& hero, const SocketHeroData& told) {
 void showWinner(PlayerEvent& hero, const SocketHeroData& told) {
     if (hero.getIsDead()) return;
     for (const auto& [winner, place] : OneMatch::now().winners) {
-        if (winner == told.entityId) continue;
+        if (winner == told.entityId || Utils::isFriend(winner, hero)) continue;
         hero.fall().setLastHitAngle(headingOf({told.point.x - place.x, 0, told.point.y - place.y}));
         if (hero.IsSelf()) HpSliderManager::shared().boast(winner);
         return;

@@ -230,14 +230,15 @@ TEST_F(FairFightTest, AFallWithoutAHitIsShown) {
     EXPECT_TRUE(wasHit(*own));
 }
 
-TEST_F(FairFightTest, WhoeverFallsFallsAwayFromTheWinner) {
+TEST_F(FairFightTest, WhoeverFallsFallsAwayFromTheWinnerOnTheOtherSide) {
     PlayerEvent& rival = other(rivalling, {0, 4});
     EnemyMove& copy = rival.object().add<EnemyMove>();
-    told.winners[rivalling + 1] = {.x = -3, .y = 2};
+    told.winners = {{friendly, {.x = 3, .y = 2}}, {rivalling + 1, {.x = -3, .y = 2}}};
     frame(0);
     copy.onNetUpdate({.entityId = rivalling, .point = {.x = 0, .y = 4}});
     wait(0.9f);
-    for (const PlayerEvent* one : {own, &rival}) EXPECT_GT(one->transform().position().x, 0.7f);
+    EXPECT_GT(own->transform().position().x, 0.7f);
+    EXPECT_LT(rival.transform().position().x, -0.7f);
 }
 
 TEST_F(FairFightTest, AtHomeTheNameOfWhoeverBeatsThePlayerGrows) {

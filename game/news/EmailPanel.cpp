@@ -191,10 +191,10 @@ Routine EmailPanel::GetReward(int mail) {
     if (gift.code == PostOffice::oldVersion) co_return tellPlayer("email_reward_update_client"_tid);
     if (gift.code == PostOffice::noGift) co_return tellPlayer("reward_not_exist"_tid);
     if (!gift) co_return tellNoAnswer();
-    // Over the mark that says the same, so that it covers neither the letter nor the gift.
+    // Over the title, which the list shows, too: the player may already want to take the next letter's gift.
     const Transform& tips = GameValues::Instance()->UITipsPanel->transform();
     TipsManager::Instance()->showTipOnce(text("get_email_reward_success"_tid),
-                                         tips.toLocal(haveAccept->transform().worldPosition()));
+                                         tips.toLocal(emailTitle->transform().worldPosition()));
     showWon(gift->changeValue);
 }
 

@@ -1,5 +1,8 @@
 #include "game/ui/tips/TeamTipsEasy.h"
 
+#include "game/core/text/readingTime.h"
+#include "game/ui/text/LanguageManager.h"
+
 static const Registered<TeamTipsEasy> registered{"TeamTipsEasy"};
 
 void TeamTipsEasy::setTips(int code) {
@@ -8,6 +11,7 @@ void TeamTipsEasy::setTips(int code) {
                              "team_tips_easy_jiesan"_tid, "team_tips_easy_netexception"_tid,
                              "team_btn_alert"_tid};
     const bool isKnown = code >= 1 && code <= static_cast<int>(std::size(texts));
-    text_->setId(texts[(isKnown ? code : otherFault) - 1]);
-    after(1.5f, &TeamTipsEasy::destroyme);
+    const TextId message = texts[(isKnown ? code : otherFault) - 1];
+    text_->setId(message);
+    after(readingTime(text(message)), &TeamTipsEasy::destroyme);
 }

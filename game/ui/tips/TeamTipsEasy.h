@@ -1,7 +1,8 @@
 #pragma once
 #include "game/ui/text/LocalText.h"
 
-/// A message that the team modes show for a moment: `TipsManager::Instance()->showTeamTips(TeamTipsEasy::isFull)`.
+/// A message that the team modes show until it can be read:
+/// `TipsManager::Instance()->showTeamTips(TeamTipsEasy::isFull)`.
 class TeamTipsEasy : public Component {
 public:
     enum { noName = 1, noSuchTeam, isFull, kickedOut, isClosed, otherFault };

@@ -98,15 +98,16 @@ TEST_F(TipsTest, ALongSkillDescriptionTakesTwoLines) {
     EXPECT_EQ(panel.getInChildren<Sprite>()->size().y, 59);
 }
 
-TEST_F(TipsTest, EachTeamMessageVanishesByItself) {
+TEST_F(TipsTest, EachTeamMessageVanishesByItselfOnceItIsRead) {
     const std::string unknown = "That didn't work. Try again.";
     tips.showTeamTips(TeamTipsEasy::isFull);
     wait(1);
     tips.showTeamTips(9);
-    EXPECT_TRUE(shown().ends_with(", " + unknown));
-    wait(0.6f);
-    EXPECT_EQ(shown(), unknown);
     wait(1);
+    EXPECT_TRUE(shown().ends_with(", " + unknown));
+    wait(0.4f);
+    EXPECT_EQ(shown(), unknown);
+    wait(1.6f);
     EXPECT_EQ(shown(), "");
 }
 

@@ -53,12 +53,14 @@ Later<bool> PostOffice::remove(std::vector<int> mails) {
     return done;
 }
 
-/// With its letter, a gift is gone. So the gifts that the player has asked for come first.
+/// With its letter, a gift is gone. So the gifts that the player has asked for come first. A letter whose gift is
+/// refused stays as well, but only once: the server may never give it.
 Routine PostOffice::askToRemove(std::vector<int> mails, std::function<void(bool)> tell) {
     for (const int mail : mails) {
         if (!wanted_.contains(mail)) continue;
         const auto gift = co_await claimGift(mail);
-        if (!gift.isAnswered()) co_return tell(false);
+        if (gift.isAnswered()) wanted_.erase(mail);
+        if (!gift && gift.code != noMail && gift.code != noGift) co_return tell(false);
     }
     struct Question {
         std::string mailIDs;

@@ -195,6 +195,24 @@ TEST_F(NewsTest, AGiftThatWasTakenComesThoughItsMailIsDeletedAtOnce) {
     }
 }
 
+/// Then the player may try again or, if the server never gives it, still delete the mail.
+TEST_F(NewsTest, AMailWhoseGiftIsRefusedStaysOnceIfThereIsAGift) {
+    for (const auto& [code, left] : {std::pair{-1, 5u}, {-1009, 5u}, {-1008, 4u}, {-1010, 4u}}) {
+        SCOPED_TRACE(code);
+        Guest guest(server, account);
+        readMail(guest);
+        server.refuse(252, code, 2);
+        guest.tap("acceptButton");
+        for (const std::size_t expected : {left, 4u}) {
+            finger::tap(guest.visit().game, "ContentBg/deleteButton");  // the mail may be gone by now
+            finger::tap(guest.visit().game, "deleteTip/frame/ok_button");
+            guest.play(1);
+            EXPECT_EQ(mails().size(), expected);
+        }
+        server.fault(252, "refused", 0);
+    }
+}
+
 // Entries of the lobby
 
 const std::pair<std::string_view, UIType> entries[]{{"settings/mail", UI_EmailPanel},

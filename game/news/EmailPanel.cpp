@@ -118,7 +118,7 @@ void EmailPanel::RefreshEmailContent(const EmailItem& mail) {
     letter_->object().show();
     halo_->setActive(canTake);
     acceptBtn->object().setActive(canTake);
-    acceptBtn->setEnabled(!asked_.contains(mail.id));
+    acceptBtn->setEnabled(!asked_.contains(mail.id) && !going_.contains(mail.id));
     haveAccept->setActive(mail.hasReward && mail.hasReceive);
     emailTitle->setText(mail.title);
     emailContent->setText(mail.content);

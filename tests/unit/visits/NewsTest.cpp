@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/widget/controls/Button.h"
 #include "game/core/KqProcessFlag.h"
 #include "game/core/NativeDataManager.h"
 #include "game/core/debug/Debugger.h"
@@ -143,6 +144,7 @@ TEST_F(NewsTest, ADeletionAffectsOnlyTheMailsThatThePlayerWasAskedAbout) {
     guest.wait(0.3);
     server.fault(253, "held");
     guest.tap("deleteTip/frame/ok_button");
+    EXPECT_FALSE(findWidget("acceptButton")->get<Button>()->isEnabled()) << "its gift goes with it";
     const Object* other = findText("New hero: Tiger");
     const Object& isNew = other->parent()->at("noReadIcon");
     EXPECT_TRUE(isNew.isShown());

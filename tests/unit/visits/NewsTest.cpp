@@ -185,6 +185,7 @@ TEST_F(NewsTest, AGiftThatWasTakenComesThoughItsMailIsDeletedAtOnce) {
         guest.tap("acceptButton");
         EXPECT_EQ(finger::tap(guest.visit().game, findText("Thank you for playing")), "");
         guest.tap("acceptButton");  // this gift waits for the answer about the one before
+        guest.play(1);              // an answer that is lost later keeps the mails, too
         deleteAll();
         if (times > 1) {
             EXPECT_EQ(mails().size(), 5u) << "the gift did not come";

@@ -21,7 +21,6 @@ void Fall::Hitted(float heading, float repel) {
     constexpr float push = 0.84f;
     const float strength = canHitBack ? repel * push * ArenaRules::now().push : 0;
     object().get<Body>()->push(Utils::wayOf(heading) * strength, 7.0f / Game::stepsPerSecond);
-    object().get<Look>()->flash();
     object().get<Poses>()->flinch();
 }
 

@@ -15,7 +15,7 @@ public:
     void setFlash(float flash);
     /// Flashes for a moment, but not fully, so that it can still be told from others.
     void flash(float seconds = 0.08f) {
-        setFlash(0.75f);
+        setFlash(0.5f);
         cancel(&Figure::endFlash);
         after(seconds, &Figure::endFlash);
     }

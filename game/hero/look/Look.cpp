@@ -95,7 +95,14 @@ void Look::tweenAlpha(bool isshow) {
     HpSliderManager::shared().fade(object(), isshow ? 1 : hidden, seconds);
 }
 
-void Look::flash() { figure_->flash(); }
+bool Look::flash() {
+    constexpr double pause = 0.34;
+    if (game().time() < flashedAt_ + pause) return false;
+    flashedAt_ = game().time();
+    figure_->flash();
+    return true;
+}
+
 void Look::lift(float height) {
     const vec3 place = body_->transform().position();
     body_->transform().setPosition({place.x, feet + height, place.z});

@@ -41,8 +41,9 @@ public:
     bool isVisible() const { return isVisible_; }
     /// Fades it out or in, with its name and all that it wears, for a hero that hides.
     void tweenAlpha(bool isshow);
-    /// Lets it light up, because it was hit.
-    void flash();
+    /// Lets it light up, because it was hit. False if it has just done so: more than three flashes a second can harm
+    /// people with photosensitive epilepsy.
+    bool flash();
     /// Lifts the body that high above its shadow.
     void lift(float height);
     void showTrail(bool shown);
@@ -67,6 +68,7 @@ private:
     Ref<BodyController> places_;
     Ref<Figure> figure_;
     Ref<Particles> dust_;  // behind its feet
+    double flashedAt_ = -1;
     float scale_ = 1, bodySize_ = 1;
     float turned_ = -1;  // -1: it looks to the left, as its pictures do; 1: to the right
     float leaned_ = 0;   // degrees that it leans into its run

@@ -30,7 +30,11 @@ void PlayerEffect::EatSkill(const PlayerEvent& hero) {
     hero.look().wear("Effect/jineng"_template);
 }
 
-void PlayerEffect::Hitted(const PlayerEvent& hero) { hero.look().wear("Effect/shouji"_template); }
+/// Each hit strikes sparks, even one that comes too soon for another flash.
+void PlayerEffect::Hitted(const PlayerEvent& hero) {
+    Object* hit = hero.look().wear("Effect/shouji"_template);
+    if (hit && !hero.look().flash()) hit->at("flash").hide();
+}
 
 void PlayerEffect::LevelUp(const PlayerEvent& hero) {
     if (!hero.IsSelf()) return;
@@ -54,7 +58,9 @@ void PlayerEffect::goDown(const PlayerEvent& hero) {
     showAt(hero, "Effect/down"_template, {0, ground, 0});
 }
 
+/// A hail of hits does not begin it anew each time, or every edge on the screen would flicker.
 void PlayerEffect::shake() {
     const Ref<Object>& camera = GameValues::Instance()->cameraShakeAni;
-    if (Clips* clips = camera ? camera->get<Clips>() : nullptr) clips->play("CamShake"_clip);
+    if (Clips* clips = camera ? camera->get<Clips>() : nullptr; clips && !clips->isPlaying())
+        clips->play("CamShake"_clip);
 }

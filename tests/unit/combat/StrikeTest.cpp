@@ -4,6 +4,7 @@
 
 #include "engine/widget/Sprite.h"
 #include "game/core/mode/MatchPlan.h"
+#include "game/hero/look/PlayerEffect.h"
 #include "tests/unit/combat/Fights.h"
 
 struct StrikeTest : Fights {};
@@ -142,4 +143,19 @@ TEST_F(StrikeTest, ShieldsStopArrowsButNotJavelins) {
     one.arrows().fire();
     wait(0.4f);
     EXPECT_GT(lost(rival), 0);
+}
+
+TEST_F(StrikeTest, HitsThatFollowCloselyFlashOnce) {
+    PlayerEvent& one = target({5, 5});
+    const auto lightsUp = [&one] {
+        PlayerEffect::Instance()->Hitted(one);
+        const Object* hit = one.look().effects().children().back();
+        EXPECT_TRUE(hit->at("sparks").isShown());
+        return hit->at("flash").isShown();
+    };
+    EXPECT_TRUE(lightsUp());
+    wait(0.2f);
+    EXPECT_FALSE(lightsUp());
+    wait(0.2f);
+    EXPECT_TRUE(lightsUp());
 }

@@ -182,8 +182,7 @@ Fields TipsController::fields() {
 
 void TipsController::onCreate() {
     if (Clips* clips = object().get<Clips>()) clips->event.add(*this, &TipsController::onFinish);
-    game().part<Panels>().resized.add(*this,
-                                      [this] { transform().setPosition(TipsManager::Instance()->tipPosition); });
+    game().part<Panels>().resized.add(*this, [this] { transform().setPosition(TipsManager::Instance()->tipPosition); });
 }
 
 void TipsController::onBegin() {

@@ -12,6 +12,7 @@
 namespace {
 
 constexpr std::size_t longestMessage = 4 << 20;
+constexpr const char* noProxy = ":0";  // for the library, port 0 is none
 
 std::vector<std::uint8_t> framed(std::string_view content) {
     std::vector<std::uint8_t> bytes(LWS_PRE + content.size());  // the library writes its header before the content
@@ -120,6 +121,7 @@ bool WebSocket::prepareLibrary() {
     info.protocols = protocols;
     info.user = this;
     info.gid = info.uid = -1;
+    info.http_proxy_address = noProxy;
     info.fd_limit_per_thread = 16;     // otherwise it allocates a table for every file that may be open
     info.pt_serv_buf_size = 64 << 10;  // the most that is read and written in one pump
     info.timeout_secs = 5;             // for each answer on the way to an open socket; a new attempt may fare better
@@ -143,9 +145,10 @@ void WebSocket::tryNextAddress() {
     const bool usual = port_ == (secure_ ? 443 : 80);
     const std::string host = usual ? host_ : host_ + ":" + std::to_string(port_);
 
-    // As in HttpLoop. A proxy at port 0 is none.
-    lws_set_proxy(lws_get_vhost_by_name(context_.get(), "default"),
-                  leadsHere("//" + host_) ? ":0" : std::getenv("http_proxy"));
+    // As in HttpLoop.
+    const char* proxy = std::getenv("http_proxy");
+    const bool isDirect = !proxy || !*proxy || leadsHere("//" + host_);
+    lws_set_proxy(lws_get_vhost_by_name(context_.get(), "default"), isDirect ? noProxy : proxy);
     lws_client_connect_info info{};
     info.context = context_.get();
     info.address = address.c_str();

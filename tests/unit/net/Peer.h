@@ -25,9 +25,9 @@ bool pumpUntil(Loop& loop, Condition isSo) {
     return until([&] { return isSo() || (loop.pump(), false); });
 }
 
-/// While it exists, the environment names a proxy at which nobody answers.
+/// While it exists, the environment names a proxy, at which nobody answers.
 struct ProxyInTheWay {
-    ProxyInTheWay() { setenv("http_proxy", "http://127.0.0.1:1", 1); }
+    explicit ProxyInTheWay(const char* address = "http://127.0.0.1:1") { setenv("http_proxy", address, 1); }
     ~ProxyInTheWay() { unsetenv("http_proxy"); }
 };
 

@@ -65,6 +65,12 @@ TEST_F(SocketLoopTest, NoProxyIsAskedForAServerOnThisMachine) {
     expect({"open 0"});
 }
 
+TEST_F(SocketLoopTest, AnEmptyProxyIsNone) {
+    const ProxyInTheWay none("");
+    connect(peer.ws("talk"));
+    expect({"open 0"});
+}
+
 TEST_F(SocketLoopTest, HandsOverWholeBinaryMessagesOnly) {
     connect(peer.ws("parts"));
     EXPECT_TRUE(pumpUntil(loop, [&] { return !heard.data.empty(); }));

@@ -56,8 +56,8 @@ void Utils::saveLog(std::string_view strLog) {
     constexpr std::uintmax_t longest = 5'242'880;
     Files& files = Game::current().part<Files>();
     // Half of the device's number: all of it would give the player's account to whoever is shown this file.
-    const std::string id = Game::current().part<DeviceFacts>().uniqueId(), half = id.substr(0, id.size() / 2);
-    const std::string model = Player::deviceId().substr(id.size());
+    const std::string number = Game::current().part<DeviceFacts>().uniqueId(), device = Player::deviceId();
+    const std::string half = number.substr(0, number.size() / 2), model = device.substr(device.find('_'));
     std::string line = TimeHelper::getCurTimeString() + " : " + half + " " + half + model + " ";
     line.append(strLog).append("\n");
     if (files.length(logName) > longest)

@@ -21,7 +21,7 @@ struct OneMatch {
     std::shared_ptr<const SocketHeroData> myHero;
     std::map<std::int64_t, int> victories;  ///< by entity id
     /// Those with one victory more in the last frame, by entity id, and where they stood. Whoever fell in it was beaten
-    /// by one of them: the server tells no more.
+    /// by one of them: only the kill feed of a battle royale tells more.
     std::map<std::int64_t, Point> winners;
     vec3 lastPlayerServerPos{0, 1, 0};  ///< the hero's last position according to the server
     std::int64_t roomEnterTime = 0, roomCreateTime = 0;

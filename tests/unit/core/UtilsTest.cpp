@@ -57,8 +57,9 @@ TEST_F(UtilsTest, TheLogStartsOverWhenItGetsTooLong) {
 /// Players send it to strangers who promise help, and the whole number would give those the account.
 TEST_F(UtilsTest, TheLogHoldsHalfOfTheDevicesNumber) {
     phone.id = "0123456789abcdef";
+    phone.model = "Galaxy_A 51";
     Utils::saveLog("gold: 5");
-    EXPECT_EQ(game.part<Files>().read("log.txt"), "2026-03-01 12:00 : 01234567 01234567_ModelT1 gold: 5\n");
+    EXPECT_EQ(game.part<Files>().read("log.txt"), "2026-03-01 12:00 : 01234567 01234567_Galaxy_A51 gold: 5\n");
 }
 
 TEST_F(UtilsTest, RemembersTheLastSixVideos) {
